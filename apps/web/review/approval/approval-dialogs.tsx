@@ -10,6 +10,7 @@ import { useApproval } from "./approval-provider";
 /** Asks whether the minutes are to be approved, and says what can be done with them afterwards. */
 export function ApprovalDialogs() {
   const t = useTranslations("common.review");
+  const sessions = useTranslations("common.sessions");
   const sendTo = useTranslations("connectors.sendTo");
   const approval = useApproval();
   const output = useOutput();
@@ -52,6 +53,11 @@ export function ApprovalDialogs() {
       </Modal>
     );
   }
+  const failure = (code: string) =>
+    // Trying again would help nobody.
+    ["not_found", "forbidden"].includes(code)
+      ? sessions("actionFailed", { code })
+      : `${t("preview.confirmError")} (${code})`;
   const isMissingSomething = edits > 0 || cuts > 0;
   return (
     <QuestionDialog
@@ -70,7 +76,7 @@ export function ApprovalDialogs() {
           </>
         )
       }
-      error={errorCode && `${t("preview.confirmError")} (${errorCode})`}
+      error={errorCode && failure(errorCode)}
       onConfirm={approval.confirm}
       onClose={approval.close}
     >

@@ -40,6 +40,18 @@ test.each<[string, Partial<Minutes>, told: string]>([
   expect(screen.queryByRole("alertdialog")).toBeNull();
 });
 
+test("who may no longer see the meeting isn't asked to try the approval again", async () => {
+  const { user } = renderReview(<ApproveButton />, {
+    post: async () => Promise.reject(new ApiClientError(404, "not_found", "")),
+  } as object);
+  await user.click(screen.getByRole("button", { name: t("approve") }));
+  const question = await screen.findByRole("alertdialog");
+  await user.click(within(question).getByRole("button", { name: t("approve") }));
+  await within(question).findByText(
+    createTranslator("ja", "common.sessions")("actionFailed", { code: "not_found" }),
+  );
+});
+
 test.each([
   ["wide", ReviewPageLayout],
   ["phone", PhoneReviewPage],

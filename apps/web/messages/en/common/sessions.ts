@@ -135,7 +135,7 @@ export const sessions = {
   save: "Save",
   saving: "Working…",
   actionFailed:
-    "{code, select, not_found {The meeting was deleted, or you can no longer see it.} other {The change could not be made. Please try again. (error code: {code})}}",
+    "{code, select, not_found {The meeting was deleted, or you can no longer see it.} forbidden {You can no longer change this meeting.} other {The change could not be made. Please try again. (error code: {code})}}",
   activeMeetingHint: "You can change it once the recording has ended or the minutes are done.",
   moveSelectionBlocked:
     "The selection includes meetings that can’t be moved. Deselect those that are still stopping or otherwise busy.",

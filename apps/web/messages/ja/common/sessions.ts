@@ -131,7 +131,7 @@ export const sessions = {
   save: "保存",
   saving: "処理中…",
   actionFailed:
-    "{code, select, not_found {会議が削除されたか、表示できなくなっています。} other {変更できませんでした。もう一度お試しください。（エラーコード: {code}）}}",
+    "{code, select, not_found {会議が削除されたか、表示できなくなっています。} forbidden {この会議を変更する権限がなくなりました。} other {変更できませんでした。もう一度お試しください。（エラーコード: {code}）}}",
   activeMeetingHint: "録音を終了するか、議事録の生成が完了してから変更できます。",
   moveSelectionBlocked: "移動できない会議が選択されています。録音停止中などの会議の選択を解除してください。",
   deleteSelectionBlocked: "削除できない会議が選択されています。その会議の選択を解除してください。",

@@ -134,7 +134,7 @@ export const sessions = {
   save: "Lưu",
   saving: "Đang xử lý…",
   actionFailed:
-    "{code, select, not_found {Cuộc họp đã bị xoá hoặc bạn không còn xem được.} other {Không thay đổi được. Hãy thử lại. (mã lỗi: {code})}}",
+    "{code, select, not_found {Cuộc họp đã bị xoá hoặc bạn không còn xem được.} forbidden {Bạn không còn quyền thay đổi cuộc họp này.} other {Không thay đổi được. Hãy thử lại. (mã lỗi: {code})}}",
   activeMeetingHint: "Bạn có thể thay đổi sau khi ghi xong hoặc tạo xong biên bản.",
   moveSelectionBlocked:
     "Trong số đã chọn có cuộc họp không chuyển được, chẳng hạn cuộc họp đang dừng ghi. Hãy bỏ chọn các cuộc họp đó.",
