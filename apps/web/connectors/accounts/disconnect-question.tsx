@@ -1,6 +1,6 @@
 import { disconnectConnector, listConnectors } from "@rurove/api-client/resources/connectors";
 import { useTranslations } from "../../messages";
-import { changeOf } from "../../saving/change-texts";
+import { wordsNow } from "../../saving/change-texts";
 import { useChange } from "../../saving/use-change";
 import { changed } from "../../service/changed";
 import { ignoreGone } from "../../service/refusal";
@@ -20,7 +20,7 @@ export function DisconnectQuestion({ account, name, onCancel, onDone }: Disconne
   const disconnect = async () => {
     const isDone = await run({
       of: `account ${account}`,
-      texts: changeOf(name),
+      texts: () => ({ failed: wordsNow("connectors.personal")("notDisconnected", { name }) }),
       send: (client) => disconnectConnector(client, account).catch(ignoreGone),
       ifLost: "again",
       onDone: () => changed(listConnectors),

@@ -9,7 +9,7 @@ import { TrashIcon } from "../../icons";
 import { useIsHere } from "../../lib/use-is-here";
 import { useMeetingActionHost } from "../../meeting-actions/action-host";
 import { useTranslations } from "../../messages";
-import { changeOf } from "../../saving/change-texts";
+import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
@@ -48,7 +48,7 @@ export function useTrash(isOpen: boolean): Trash {
       await sendChange(
         {
           of: `trash ${id}`,
-          texts: changeOf(title),
+          texts: () => ({ failed: wordsNow("common.sessions")("notRestored", { title }) }),
           send: (client) => restoreSession(client, id),
           async ifLost(client) {
             const { sessions } = await listTrash(client);

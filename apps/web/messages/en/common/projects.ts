@@ -38,6 +38,7 @@ export const projects = {
   scopeNote: "Every meeting belongs to a folder. People who aren’t members of the folder don’t see it.",
   nameRequired: "Enter a folder name.",
   nameTooLong: "A folder name can have up to 100 characters.",
+  notCreated: "The folder “{name}” could not be created.",
   createFailed: "The folder could not be created. Please wait a moment and try again. (error code: {code})",
   tab: {
     overview: "Overview",

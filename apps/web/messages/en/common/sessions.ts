@@ -148,6 +148,7 @@ export const sessions = {
   restoreConfirm: "Restore “{title}”? The meeting goes back to the meetings list.",
   restoreAudioWarning: "Its audio may no longer be available because of the retention policy.",
   restoreSuccess: "Meeting restored.",
+  notRestored: "“{title}” could not be restored.",
   restoreFailed: "This meeting could not be restored. Please try again. (error code: {code})",
   restoreGone:
     "“{title}” is no longer in the trash. It has already been restored, or its time there is over.",

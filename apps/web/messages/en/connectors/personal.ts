@@ -13,6 +13,7 @@ export const personal = {
   noCrmOrganization:
     "This Zoho account is not part of any Zoho CRM organization, so no CRM permission was granted. Set up Zoho CRM or join an organization, then connect again.",
   backlogAddress: "Backlog URL",
+  notDisconnected: "“{name}” could not be disconnected.",
   failed: "Could not update the connection. Check the address, credential and account access, then retry.",
   chooseDestination: "Choose destination",
   disabled: "Destination disabled",

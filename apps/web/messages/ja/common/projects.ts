@@ -35,6 +35,7 @@ export const projects = {
   scopeNote: "※ 会議はフォルダに属します。フォルダのメンバーでない人には、その会議は表示されません。",
   nameRequired: "フォルダ名を入力してください。",
   nameTooLong: "フォルダ名は 100 文字以内で入力してください。",
+  notCreated: "フォルダ「{name}」を作成できませんでした。",
   createFailed:
     "フォルダを作成できませんでした。時間をおいて、もう一度お試しください。（エラーコード: {code}）",
   tab: {

@@ -143,6 +143,7 @@ export const sessions = {
   restoreConfirm: "「{title}」を復元しますか？会議の内容が会議一覧に戻ります。",
   restoreAudioWarning: "音声は保持ポリシーにより、すでに利用できなくなっている場合があります。",
   restoreSuccess: "会議を復元しました。",
+  notRestored: "「{title}」を復元できませんでした。",
   restoreFailed: "この会議を復元できませんでした。もう一度お試しください。（エラーコード: {code}）",
   restoreGone: "「{title}」はゴミ箱にありません。すでに復元されているか、復元期限が過ぎています。",
   restoreConflict:

@@ -10,6 +10,7 @@ export const personal = {
   noCrmOrganization:
     "このZohoアカウントはZoho CRMの組織に入っていないため、CRMへのアクセスが許可されませんでした。Zoho CRMを設定するか組織に参加してから、もう一度接続してください。",
   backlogAddress: "BacklogのURL",
+  notDisconnected: "「{name}」の接続を解除できませんでした。",
   failed: "接続を解除できませんでした。少し待ってから、もう一度お試しください。",
   chooseDestination: "連携先を選択",
   disabled: "利用できません",

@@ -38,6 +38,7 @@ export const projects = {
   scopeNote: "Mỗi cuộc họp thuộc một thư mục. Người không phải thành viên thư mục sẽ không thấy cuộc họp đó.",
   nameRequired: "Hãy nhập tên thư mục.",
   nameTooLong: "Tên thư mục tối đa 100 ký tự.",
+  notCreated: "Không tạo được thư mục “{name}”.",
   createFailed: "Không tạo được thư mục. Vui lòng thử lại sau ít phút. (mã lỗi: {code})",
   tab: {
     overview: "Tổng quan",

@@ -147,6 +147,7 @@ export const sessions = {
   restoreConfirm: "Khôi phục “{title}”? Nội dung cuộc họp sẽ trở lại danh sách.",
   restoreAudioWarning: "Âm thanh có thể không còn do chính sách lưu trữ.",
   restoreSuccess: "Đã khôi phục cuộc họp.",
+  notRestored: "Không khôi phục được “{title}”.",
   restoreFailed: "Không khôi phục được cuộc họp này. Hãy thử lại. (mã lỗi: {code})",
   restoreGone: "“{title}” không còn trong thùng rác: đã được khôi phục hoặc đã hết hạn khôi phục.",
   restoreConflict: "Âm thanh đang được xoá nên hiện chưa khôi phục được. Hãy tải lại trang và thử lại sau.",

@@ -13,6 +13,7 @@ export const personal = {
   noCrmOrganization:
     "Tài khoản Zoho này không thuộc tổ chức Zoho CRM nào nên chưa được cấp quyền CRM. Hãy thiết lập Zoho CRM hoặc tham gia một tổ chức rồi kết nối lại.",
   backlogAddress: "URL Backlog",
+  notDisconnected: "Không ngắt kết nối được “{name}”.",
   failed: "Không ngắt kết nối được. Vui lòng thử lại sau ít phút.",
   chooseDestination: "Chọn nơi nhận",
   disabled: "Không dùng được",
