@@ -63,7 +63,7 @@ const lastWords = (errors: Readable) => {
   return () => text;
 };
 
-/** It tells its version before its first page is there, so nobody has to wait for this. */
+/** It tells its version only with its first page. By then the application has made its window. */
 const refuseOldBrowser = async (browser: DevtoolsSession, browserProcess: ChildProcess): Promise<void> => {
   // Why it has ended, if it has, is told elsewhere.
   const { product } = await browser.send("Browser.getVersion").catch(() => ({ product: "" }));
@@ -94,8 +94,12 @@ export const connectPlatform = async (
   });
 
   const devtools = connectDevtools(output as Readable, input as Writable);
-  const connect = async () => {
-    const pages = attachPages(devtools);
+  const pages = attachPages(devtools);
+  const started = Promise.race([
+    Promise.all([pages.first, refuseOldBrowser(devtools.browser, browserProcess)]),
+    ended,
+  ]);
+  const connect = async (): Promise<Platform> => {
     const [desk, byteServer] = await Promise.all([openDesk(headless, browserProcess.pid), openByteServer()]);
     const { browser } = devtools;
     gate.admit(byteServer.origin);
@@ -117,14 +121,11 @@ export const connectPlatform = async (
         desk,
         displaysFile,
       ),
-      started: Promise.race([pages.first, ended]),
+      started,
     };
   };
-  const [platform] = await Promise.race([
-    Promise.all([connect(), refuseOldBrowser(devtools.browser, browserProcess)]),
-    ended,
-  ]);
-  return platform;
+  const connected = connect();
+  return Promise.race([connected, started.then(() => connected)]);
 };
 
 export const endBrowser = async (browserProcess: ChildProcess, platform: Platform | null): Promise<void> => {
