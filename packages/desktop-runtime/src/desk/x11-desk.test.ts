@@ -1,6 +1,6 @@
 import { execFileSync, spawn } from "node:child_process";
 import { once } from "node:events";
-import { writeFileSync } from "node:fs";
+import { copyFileSync, mkdirSync, writeFileSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import type { Readable } from "node:stream";
 import { setTimeout as sleep } from "node:timers/promises";
@@ -290,4 +290,18 @@ test("a window without a frame is moved by the pointer and keeps its smallest si
   // The right edge, far to the left.
   await drag([638, 200], [200, 200], { x: 140, y: 130, width: 400, height: 300 });
   expect(execFileSync("xprop", ["-id", id, "_NET_WM_STATE"]).toString()).toContain("_NET_WM_STATE_ABOVE");
+});
+
+test("on a desk that it knows, an application is ready before its browser has said a word", async () => {
+  const { folder } = runtime;
+  const user = join(folder, "known");
+  mkdirSync(user);
+  copyFileSync(join(folder, "user/displays.json"), join(user, "displays.json"));
+  const silent = join(folder, "silent-browser");
+  writeFileSync(silent, "#!/bin/sh\nexec cat <&3 >/dev/null\n", { mode: 0o755 });
+  const main = join(folder, "ready.js");
+  writeFileSync(main, 'require("electron").app.whenReady().then(() => process.exit(7));');
+  const env = { ...process.env, RUROVE_BROWSER: silent };
+  const application = spawn(process.execPath, [main, `--user-data-dir=${user}`], { stdio: "ignore", env });
+  expect(await once(application, "exit")).toEqual([7, null]);
 });
