@@ -301,7 +301,11 @@ test("on a desk that it knows, an application is ready before its browser has sa
   writeFileSync(silent, "#!/bin/sh\nexec cat <&3 >/dev/null\n", { mode: 0o755 });
   const main = join(folder, "ready.js");
   writeFileSync(main, 'require("electron").app.whenReady().then(() => process.exit(7));');
-  const env = { ...process.env, RUROVE_BROWSER: silent };
-  const application = spawn(process.execPath, [main, `--user-data-dir=${user}`], { stdio: "ignore", env });
+  const application = spawn(process.execPath, [main, `--user-data-dir=${user}`], {
+    stdio: "ignore",
+    env: { ...process.env, RUROVE_BROWSER: silent },
+    timeout: 30_000,
+    killSignal: "SIGKILL",
+  });
   expect(await once(application, "exit")).toEqual([7, null]);
 });
