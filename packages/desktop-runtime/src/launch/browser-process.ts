@@ -33,7 +33,8 @@ const FLAGS = [
   "--disable-background-networking",
   "--disable-component-update",
   "--disable-sync",
-  "--disable-features=Translate,MediaRouter",
+  // The last one is a process in reserve for other sites, and would be started ahead of the only page.
+  "--disable-features=Translate,MediaRouter,SpareRendererForSitePerProcess",
   // Date fields are written as in the page's language, not the system's.
   "--enable-features=LangAttributeAwareFormControlUI",
   // As the only application of its computer a browser has no line that shows the address of a link. The second switch
