@@ -15,7 +15,8 @@ test("a line of the discussion shows what was said for it", async () => {
 });
 
 test("whoever looks for another action asks the service for nothing", async () => {
-  const get = vi.fn(async () => Promise.reject(new TypeError("offline")));
+  // What has failed is asked again by itself.
+  const get = vi.fn(() => new Promise<never>(() => {}));
   const { user } = renderReview(<PhoneReviewPage />, { get });
   const more = screen.getByRole("button", { name: t("phone.more") });
   await vi.waitFor(() => expect(get).toHaveBeenCalled());
