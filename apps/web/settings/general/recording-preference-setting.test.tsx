@@ -9,9 +9,15 @@ import { RecordingPreferenceSetting } from "./recording-preference-setting";
 
 const t = createTranslator("ja", "settings.personalRecording");
 
-async function show(changes: Partial<RecordingPreference>, patch: () => Promise<unknown> = async () => {}) {
+async function show(
+  changes: Partial<RecordingPreference>,
+  patch: (stored: RecordingPreference) => Promise<unknown> = async () => {},
+) {
   const preference = { enabled: true, visible: true, effective: true, locked_by: null, ...changes };
-  registerApiClient({ get: async () => preference, patch } as unknown as ApiClient);
+  registerApiClient({
+    get: async () => ({ ...preference }),
+    patch: () => patch(preference),
+  } as unknown as ApiClient);
   const { user } = renderKit(<RecordingPreferenceSetting />);
   return { user, control: await screen.findByRole<HTMLButtonElement>("switch") };
 }
@@ -27,6 +33,16 @@ test("a choice that can't be saved goes back to what holds", async () => {
   await user.click(control);
   await screen.findByText(t("saveFailed"));
   expect(control.ariaChecked).toBe("true");
+});
+
+test("a choice that the service has taken stays, although nobody heard its answer", async () => {
+  const { user, control } = await show({}, async (stored) => {
+    stored.enabled = false;
+    throw new TypeError("offline");
+  });
+  await user.click(control);
+  await screen.findByText(t("saved"));
+  expect(control.ariaChecked).toBe("false");
 });
 
 test("the choice that shows in the end is the one that the service has stored", async () => {
