@@ -1,11 +1,13 @@
 import { act, cleanup, fireEvent, screen, within } from "@testing-library/react";
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import { exampleMeeting, exampleRecording } from "../meeting-actions/testing/example-meetings";
+import { createTranslator } from "../messages/create-translator";
 import { commonMessagesJa } from "../messages/ja/common";
 import { READ_AGAIN_MS } from "./list/use-meeting-list";
 import { openMeetingsHome } from "./testing/open-meetings-home";
 
 const text = commonMessagesJa.sessions;
+const REFUSED = createTranslator("ja", "common.sessions")("actionFailed", { code: "forbidden" });
 const menuOf = (title: string) =>
   screen.findByRole("button", { name: text.menuLabel.replace("{title}", title) });
 const boxOf = (title: string) =>
@@ -92,7 +94,7 @@ it("opens the menu to show why a favourite was refused, and sends one request fo
     star.click();
     star.click();
   });
-  expect((await screen.findByRole("alert")).textContent).toContain("forbidden");
+  expect((await screen.findByRole("alert")).textContent).toContain(REFUSED);
   expect((await menuOf("Meeting 2")).ariaExpanded).toBe("true");
   expect(service.changes).toEqual(["PATCH 2"]);
 });
@@ -110,7 +112,7 @@ it("leaves whoever has gone on alone when a favourite is refused late", async ()
   await vi.waitUntil(() => getComputedStyle(screen.getByRole("menu")).pointerEvents !== "none");
   await user.click(screen.getByRole("menuitem", { name: text.rename }));
   const field = screen.getByLabelText(text.meetingTitle);
-  expect((await screen.findByRole("alert")).textContent).toContain("forbidden");
+  expect((await screen.findByRole("alert")).textContent).toContain(REFUSED);
   expect(document.activeElement).toBe(field);
   expect(screen.queryByRole("menu")).toBeNull();
 });

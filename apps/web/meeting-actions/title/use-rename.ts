@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
-import { useIsHere } from "../../lib/use-is-here";
 import { sendChange } from "../../saving/send-change";
+import { useIsWaiting } from "../../saving/use-is-waiting";
 import { changeOfMeeting } from "../meeting-change";
 
 export interface Rename {
@@ -16,7 +16,7 @@ interface MeetingToRename {
 
 /** Gives a meeting that is open another title. */
 export function useRename(meeting: () => MeetingToRename, onTitle: (title: string) => void): Rename {
-  const isHere = useIsHere();
+  const isWaiting = useIsWaiting();
   const [hasFailed, setFailed] = useState(false);
   const underWay = useRef(0);
 
@@ -27,7 +27,7 @@ export function useRename(meeting: () => MeetingToRename, onTitle: (title: strin
     if (title === "" || (title === now && underWay.current === 0)) return true;
     underWay.current++;
     try {
-      await sendChange(changeOfMeeting({ id, action: "rename", title }, now || title), isHere);
+      await sendChange(changeOfMeeting({ id, action: "rename", title }, now || title), isWaiting);
       onTitle(title);
       return true;
     } catch {
