@@ -41,6 +41,11 @@ const ja = {
     failed: "移動できませんでした。RUROVE を終了し、「アプリケーション」フォルダーにドラッグしてください。",
   },
   download: { saveAs: "名前を付けて保存" },
+  /** No browser opens. The address stands below. */
+  link: {
+    failed: "ブラウザを開けませんでした",
+    advice: "次のアドレスをコピーして、ブラウザで開いてください。",
+  },
   /** The page that stands in when the application's own cannot be loaded. */
   status: {
     heading: "画面を表示できませんでした",
@@ -90,6 +95,7 @@ const en: ShellTexts = {
     failed: "RUROVE couldn't be moved. Quit it and drag it into the Applications folder.",
   },
   download: { saveAs: "Save as" },
+  link: { failed: "Couldn't open your browser", advice: "Copy this address and open it in a browser:" },
   status: {
     heading: "This page could not be shown",
     advice: "This may be a temporary problem. Try again.",
@@ -136,6 +142,7 @@ const vi: ShellTexts = {
     failed: "Không chuyển được. Hãy thoát RUROVE rồi kéo ứng dụng vào thư mục Ứng dụng.",
   },
   download: { saveAs: "Lưu thành" },
+  link: { failed: "Không mở được trình duyệt", advice: "Hãy sao chép địa chỉ này và mở trong trình duyệt:" },
   status: {
     heading: "Không hiển thị được màn hình này",
     advice: "Có thể đây chỉ là sự cố tạm thời. Hãy thử lại.",

@@ -35,6 +35,7 @@ import { installLocalProtocol } from "./pages/local-protocol";
 import { createLocalStatus, LOAD_FAILED } from "./pages/local-status";
 import { installNavigationGuards } from "./pages/navigation-guards";
 import { createNotificationConsent } from "./pages/notification-consent";
+import { createOpenOrTell } from "./pages/open-or-tell";
 import { pagePolicy, speechSocketOrigin } from "./pages/page-policy";
 import { installPermissionPolicy } from "./pages/permission-policy";
 import { createProtection } from "./protection";
@@ -79,6 +80,11 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
   const { isRecording } = protection;
   const member = createSignedInMember({ config, partition, openBrowser: openUrl, isRecording });
   const locale = rememberDisplayedLocale(config, partition.cookies);
+  const openOrTell = createOpenOrTell({
+    open: openUrl,
+    locale: locale.current,
+    show: (box) => dialog.showMessageBox(window, box),
+  });
   const entryUrl = () => localEntryUrl(locale.current());
   const previews = createPreviewAuthority(contents, member);
   const registry = new TrustedWindowRegistry({ trustedPreviewChild: previews.isTrustedChild });
@@ -92,7 +98,12 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     revoke,
   });
   const channels = createPageChannels({ registry, isStatusPage: status.mayRetry });
-  const bridge = createBridgeHandlers(config, registry, openUrl, platform, process.windowsStore);
+  const openForPage = (url: string, purpose: string) => {
+    // The sign-in screens and whoever waits for the browser's answer say by themselves that there is none.
+    const isTold = purpose === "drive-folder" || member.session.current().status !== "signed-in";
+    return isTold ? openUrl(url) : openOrTell(url);
+  };
+  const bridge = createBridgeHandlers(config, registry, openForPage, platform, process.windowsStore);
   const events = createEventPublisher(registry);
   bridge.registerModule("unkeptMarks", createUnkeptMarks(userData));
   serveBridge(channels, bridge);
@@ -155,7 +166,7 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     microphoneAllowed: isMicrophoneAllowed,
   });
   void mountDesktopCapture({ contents, registry, bridge, host: captureHost(), capturer: desktopCapturer });
-  const handOff = createHandOff({ window, config, entryUrl, openUrl, protection });
+  const handOff = createHandOff({ window, config, entryUrl, openUrl: openOrTell, protection });
 
   installZoom(window, userData);
 
@@ -175,7 +186,8 @@ export const createMainWindow = async (config: DesktopConfig): Promise<BrowserWi
     channels,
     protection,
     lifecycle,
-    openUrl,
+    openUrl: openOrTell,
+    tell: (text) => dialog.showErrorBox("RUROVE", text),
     renderMenu(items) {
       const menu = productMenu(locale.current(), menuActions, platform, items);
       Menu.setApplicationMenu(Menu.buildFromTemplate(menu));

@@ -52,6 +52,7 @@ const open: Panel[] = [];
 
 /** These move the focus, press a button and close the dialog; all others would mean something to the browser. */
 const DIALOG_KEYS = ["Enter", " ", "Tab", "Escape", "Shift"];
+const copies = ({ key, ctrlKey, metaKey }: KeyboardEvent): boolean => key === "c" && (ctrlKey || metaKey);
 
 // Heard before any script of the page: what is typed into a panel is none of the page's business.
 for (const type of ["keydown", "keypress", "keyup"] as const)
@@ -61,7 +62,7 @@ for (const type of ["keydown", "keypress", "keyup"] as const)
       const panel = open.at(-1);
       if (!panel) return;
       event.stopImmediatePropagation();
-      if (!DIALOG_KEYS.includes(event.key)) event.preventDefault();
+      if (!DIALOG_KEYS.includes(event.key) && !copies(event)) event.preventDefault();
       if (type === "keydown") panel.press?.(event.key);
     },
     { capture: true },

@@ -68,7 +68,7 @@ const readRequest = (wire: unknown): unknown => {
 export const createBridgeHandlers = (
   config: DesktopConfig,
   registry: TrustedWindowRegistry,
-  open: (url: string) => Promise<unknown>,
+  open: (url: string, purpose: DesktopExternalTarget["purpose"]) => Promise<unknown>,
   platform: DesktopCapabilities["platform"],
   windowsStore = false,
 ): BridgeHandlers => {
@@ -95,7 +95,7 @@ export const createBridgeHandlers = (
     if (opening) throw new DesktopHandlerError("operation_busy");
     opening = true;
     try {
-      await open(url);
+      await open(url, target.purpose);
       return null;
     } finally {
       opening = false;

@@ -31,6 +31,7 @@ export interface UpdatesOptions {
   readonly lifecycle: InstalledNativeLifecycle;
   readonly openUrl: (url: string) => Promise<unknown>;
   readonly renderMenu: (items: readonly MenuItemConstructorOptions[]) => void;
+  readonly tell: (text: string) => void;
 }
 
 /** Keeps the application current: by itself where the platform can install, by a word to the user on Linux. */
@@ -46,6 +47,7 @@ export const mountUpdates = ({
   lifecycle,
   openUrl,
   renderMenu,
+  tell,
 }: UpdatesOptions) => {
   const updateConfig: DesktopUpdateConfig = {
     channel: config.releaseChannel,
@@ -68,7 +70,7 @@ export const mountUpdates = ({
       reminder.refresh();
     },
   });
-  const actions = installUpdateActions({ updater, locale: locale.current, render: renderMenu });
+  const actions = installUpdateActions({ updater, locale: locale.current, render: renderMenu, tell });
 
   const linux = process.platform === "linux";
   const notice = createLinuxUpdateNotice({

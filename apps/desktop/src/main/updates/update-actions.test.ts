@@ -7,6 +7,7 @@ const create = (first: UpdateStatus, can = { check: true, install: false }) => {
   const updater = { status: first, can };
   const render = vi.fn((_items: readonly MenuItemConstructorOptions[]) => {});
   const checkForUpdate = vi.fn(async () => updater.status);
+  const tell = vi.fn((_text: string) => {});
   const actions = installUpdateActions({
     updater: {
       status: () => updater.status,
@@ -16,6 +17,7 @@ const create = (first: UpdateStatus, can = { check: true, install: false }) => {
     } as Partial<DesktopUpdater> as DesktopUpdater,
     locale: () => "en",
     render,
+    tell,
   });
   const labels = () => render.mock.lastCall?.[0].map(({ label }) => label);
   const choose = async (label: string) => {
@@ -23,7 +25,7 @@ const create = (first: UpdateStatus, can = { check: true, install: false }) => {
     (item as { click(): void }).click();
     await vi.waitFor(() => expect(checkForUpdate).toHaveResolved());
   };
-  return { updater, actions, render, labels, choose };
+  return { updater, actions, render, tell, labels, choose };
 };
 
 const CHECK = "Check for Updates…";
@@ -56,6 +58,20 @@ test.each<[UpdateStatus, string]>([
   expect(labels()).toEqual([CHECK, answer]);
   await actions.checkQuietly();
   expect(labels()).toEqual([CHECK]);
+});
+
+test("whoever has sent for the new version is told once when it wasn't installed", () => {
+  const failed: UpdateStatus = { state: "error", reason: "native_install_failed", version: "1.2.0" };
+  const { updater, actions, tell } = create(failed, { check: false, install: true });
+  actions.install();
+  expect(tell).not.toHaveBeenCalled();
+  updater.status = { state: "installing", version: "1.2.0" };
+  actions.refresh();
+  actions.dispose();
+  updater.status = failed;
+  actions.refresh();
+  actions.refresh();
+  expect(tell).toHaveBeenCalledExactlyOnceWith("Couldn't finish the update");
 });
 
 test("a burst of changes builds the menu once", async () => {

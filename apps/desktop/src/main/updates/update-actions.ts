@@ -9,12 +9,14 @@ export interface UpdateActionsOptions {
   readonly locale: () => Locale;
   /** Rebuilds the application's menu with these items. */
   readonly render: (items: readonly MenuItemConstructorOptions[]) => void;
+  /** Needs no window: installing begins when it is closed. */
+  readonly tell: (text: string) => void;
 }
 
 /** The updater's part of the application's menu. */
-export const installUpdateActions = ({ updater, locale, render }: UpdateActionsOptions) => {
+export const installUpdateActions = ({ updater, locale, render, tell }: UpdateActionsOptions) => {
   /** The user waits for an answer; what the background finds out is not worth a line. */
-  let asked = false;
+  let asked: "check" | "install" | null = null;
   let upToDate = false;
   let renderIsDue = false;
   let disposed = false;
@@ -52,29 +54,42 @@ export const installUpdateActions = ({ updater, locale, render }: UpdateActionsO
     });
   };
 
-  const begin = (byUser: boolean): void => {
-    asked = byUser;
+  /** Whoever has sent for the new version looks at no menu. */
+  const tellFailure = (): void => {
+    const status = updater.status();
+    if (asked !== "install" || (status.state !== "error" && status.state !== "deferred")) return;
+    const answer = answerTo(status);
+    asked = "check";
+    if (answer) tell(answer);
+  };
+
+  const begin = (wish: typeof asked): void => {
+    asked = wish;
     upToDate = false;
     refresh();
   };
 
   const check = async (): Promise<void> => {
-    begin(true);
+    begin("check");
     upToDate = (await updater.checkForUpdate()).state === "idle";
     refresh();
   };
 
   const install = (): void => {
-    begin(true);
+    begin("install");
     updater.requestInstallUpdate();
   };
 
   render(items());
   return {
     install,
-    refresh,
+    /** To be called whenever the updater or the language has changed. */
+    refresh(): void {
+      tellFailure();
+      refresh();
+    },
     checkQuietly(): Promise<UpdateStatus> {
-      if (updater.actions().check) begin(false);
+      if (updater.actions().check) begin(null);
       return updater.checkForUpdate();
     },
     dispose(): void {
