@@ -24,7 +24,7 @@ export type StoredKey =
   | "dk.live.translationDirection"
   | "dk.live.translationOn"
   | "dk.live.translationTarget"
-  | "dk.meetingBot.name"
+  | "dk.meetingBot.name:"
   | "dk.review.copyFormat"
   | "dk.review.readingSize"
   | "dk.review.transcriptWidth"

@@ -27,7 +27,8 @@ import type { EarlierInvitation } from "./earlier-invitation";
 import type { InvitationRefusal } from "./invitation-refusal";
 import { useInvitation } from "./use-invitation";
 
-export const lastBotName = storedText("dk.meetingBot.name");
+/** Apart for each organisation and member, like the last folder. */
+export const lastBotName = storedText("dk.meetingBot.name:");
 
 interface KeptInvitation extends KeptForm {
   link: string;
@@ -96,7 +97,7 @@ function InvitationForm({
   const form = useStartForm(props, { titleMaxLength: BOT_INVITATION_MAX_LENGTHS.title, kept });
   const { draft } = form;
   const [link, setLink] = useState(kept?.link ?? "");
-  const [name, setName] = useState(() => kept?.name ?? readChoice(lastBotName) ?? "");
+  const [name, setName] = useState(() => kept?.name ?? readChoice(lastBotName, props.preferenceScope) ?? "");
   const translationEnabled = newContext.capabilities.translation;
   const languages = useMeetingLanguages({
     initialSource: kept ? kept.language : newContext.stt_language_default,
@@ -113,7 +114,7 @@ function InvitationForm({
     keptRefusal: kept?.refusal ?? null,
     onDone,
     onInvited(sessionId, visit) {
-      storeChoice(lastBotName, name.trim() || null);
+      storeChoice(lastBotName, name.trim() || null, props.preferenceScope);
       draft.settle();
       keptInvitations.forget(link.trim(), visit);
       // Should nobody let the bot in, everything is there for another try.

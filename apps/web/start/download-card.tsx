@@ -26,7 +26,6 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
   const isSaved = outcome.kind === "saved";
   const holdProps = useHideTimer(isSaved, onClose);
   const rememberOpener = useReturnFocus();
-  const hint = hintKey(outcome);
 
   async function act(id: string, action: "open" | "reveal"): Promise<void> {
     setBusy(true);
@@ -61,13 +60,7 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
             "sm:over-dialog:flex sm:over-dialog:items-center sm:over-dialog:gap-3 sm:over-dialog:py-0",
         )}
       >
-        <p className="flex-none font-semibold">{t(outcome.kind)}</p>
-        {outcome.name && (
-          <p title={outcome.name} className="wrap-anywhere sm:over-dialog:truncate text-ink-600">
-            {outcome.name}
-          </p>
-        )}
-        {hint && <p className="phrase text-ink-600 text-xs">{t(hint)}</p>}
+        <DownloadText outcome={outcome} />
         {isSaved && (
           <div className="mt-2 flex flex-wrap gap-2 sm:over-dialog:mt-0 sm:over-dialog:ml-auto sm:over-dialog:flex-none">
             <Button type="button" size="lg" busy={isBusy} onClick={() => act(outcome.id, "open")}>
@@ -83,6 +76,23 @@ export function DownloadCard({ outcome, onAct, onClose }: Props) {
         <CloseIcon />
       </IconButton>
     </div>
+  );
+}
+
+/** What has become of which file, and what helps */
+export function DownloadText({ outcome }: Pick<Props, "outcome">) {
+  const t = useTranslations("desktop.downloadNotice");
+  const hint = hintKey(outcome);
+  return (
+    <>
+      <p className="flex-none font-semibold">{t(outcome.kind)}</p>
+      {outcome.name && (
+        <p title={outcome.name} className="wrap-anywhere sm:over-dialog:truncate text-ink-600">
+          {outcome.name}
+        </p>
+      )}
+      {hint && <p className="phrase text-ink-600 text-xs">{t(hint)}</p>}
+    </>
   );
 }
 

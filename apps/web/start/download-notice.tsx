@@ -1,11 +1,14 @@
 import type { DesktopDownloads } from "@rurove/desktop-contract/downloads";
 import { useEffect, useRef, useState } from "react";
-import { DownloadCard, type DownloadOutcome } from "./download-card";
+import { FloatingNotices } from "../ui";
+import { usePageCovered } from "../ui/layers/use-page-covered";
+import { DownloadCard, type DownloadOutcome, DownloadText } from "./download-card";
 
 /** The outcome of the latest download. */
 export function DownloadNotice({ facade }: { facade: DesktopDownloads }) {
   const [shown, setShown] = useState<{ key: number; outcome: DownloadOutcome } | null>(null);
   const lastKey = useRef(0);
+  const isCovered = usePageCovered();
   const show = (outcome: DownloadOutcome) => setShown({ key: ++lastKey.current, outcome });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it reads nothing that changes
@@ -25,5 +28,10 @@ export function DownloadNotice({ facade }: { facade: DesktopDownloads }) {
     else close();
   }
 
+  // It stays until it has been read, so a dialog makes room for it.
+  if (isCovered && outcome.kind !== "saved") {
+    const notice = { kind: outcome.kind, tone: "danger", text: <DownloadText outcome={outcome} /> } as const;
+    return <FloatingNotices notices={[notice]} onClose={close} />;
+  }
   return <DownloadCard key={key} outcome={outcome} onAct={act} onClose={close} />;
 }

@@ -87,7 +87,7 @@ const ROWS: Rows = {
   "dk.live.translationDirection": [translationTwoWay, ["two_way", true], ["one_way", false]],
   "dk.live.translationOn": [translationOn, ["on", true], ["off", false]],
   "dk.live.translationTarget": [translationTarget, ["vi", "vi"]],
-  "dk.meetingBot.name": [lastBotName, ["Minutes", "Minutes"]],
+  "dk.meetingBot.name:": [lastBotName, ["Minutes", "Minutes"]],
   "dk.review.copyFormat": [copyFormat, ["plain", "plain"]],
   "dk.review.readingSize": [readingLevel, ["-1", -1]],
   "dk.review.transcriptWidth": [transcriptPane, ["55.5", 55.5]],

@@ -2,12 +2,15 @@ import type { DesktopUpdateReminder } from "@rurove/desktop-contract/update-remi
 import { RefreshIcon } from "../../icons";
 import { useTranslations } from "../../messages";
 import { Button } from "../../ui";
+import { usePageCovered } from "../../ui/layers/use-page-covered";
 import { useReturnFocus } from "../../ui/layers/use-return-focus";
 import { useUpdateReminderState } from "./use-update-reminder-state";
 
+/** It has time until the member is done with what he has opened. */
 export function UpdateReminderPopup({ facade }: { facade: DesktopUpdateReminder }) {
   const { popup, download = false } = useUpdateReminderState(facade);
-  return popup && <ShownReminder facade={facade} download={download} />;
+  const isCovered = usePageCovered();
+  return popup && !isCovered && <ShownReminder facade={facade} download={download} />;
 }
 
 function ShownReminder({ facade, download }: { facade: DesktopUpdateReminder; download: boolean }) {

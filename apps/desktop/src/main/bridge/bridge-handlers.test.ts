@@ -84,7 +84,7 @@ test("one address at a time goes to the system", async () => {
   expect(await ask("openExternal", target)).toEqual(refusal("operation_busy"));
   opened();
   expect(await first).toEqual({ ok: true, value: null });
-  expect(open).toHaveBeenCalledExactlyOnceWith(`${testConfig.appOrigin}/ja/org-admin`);
+  expect(open).toHaveBeenCalledExactlyOnceWith(`${testConfig.appOrigin}/ja/org-admin`, "admin");
   expect(await ask("openExternal", { purpose: "microphone-settings" })).toEqual(refusal("unsafe_target"));
   expect(await ask("openExternal", { purpose: "support", url: "https://example.com/" })).toEqual(
     refusal("unsafe_target"),
