@@ -56,6 +56,16 @@ it("brings back what was typed and attached before the page ended, until it is s
   expect(next.getState()).toMatchObject({ body: "", screenshots: [] });
 });
 
+it("still has the pictures when somebody types before the storage has answered", async () => {
+  await create().add(files("1"));
+  const draft = create();
+  const resuming = draft.resume();
+  draft.say({ body: "もう一枚" });
+  await resuming;
+  await draft.add(files("2"));
+  expect(draft.getState()).toMatchObject({ body: "もう一枚", screenshots: [{}, {}] });
+});
+
 it("loses nothing that couldn't be sent, and sends it once for all who ask meanwhile", async () => {
   const draft = create();
   draft.say({ body: "色を付けたい" });

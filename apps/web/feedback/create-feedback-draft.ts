@@ -128,8 +128,9 @@ export function createFeedbackDraft(client: AskingClient, read = readScreenshot)
       const [words, pictures = []] = await Promise.all([keptWords.read(), keptPictures.read()]);
       const { body, category, screenshots, preparing } = getState();
       // Whoever was faster than the storage goes on with what is on the screen.
-      if (current !== draft || body || category || screenshots.length + preparing > 0) return;
-      set({ ...words, screenshots: pictures.map(withUrl) });
+      if (current !== draft) return;
+      if (!body && !category) set({ ...words });
+      if (screenshots.length + preparing === 0) set({ screenshots: pictures.map(withUrl) });
     },
     async add(files: readonly File[]): Promise<void> {
       if (files.length === 0) return;

@@ -13,6 +13,9 @@ export interface SignInProblem {
   explained?: string;
 }
 
+/** A message that is there while the member chooses another language is then read in that one. */
+export type ToldProblem = { in: (copy: SignInCopy) => SignInProblem | null };
+
 export type AuthOperation = "login" | "org" | "logout";
 
 const DEFAULT_LOCK_SECONDS = 60;

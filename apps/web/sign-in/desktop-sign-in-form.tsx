@@ -6,7 +6,7 @@ import { useDesktopAuth } from "../service/desktop-auth-provider";
 import { Button, FormField, Notice, TextInput } from "../ui";
 import { type BrowserSignInOutcome, beginBrowserSignIn } from "./begin-browser-sign-in";
 import { BrowserSignInButtons } from "./browser-sign-in-buttons";
-import { describeDesktopAuthError, type SignInProblem } from "./describe-desktop-auth-error";
+import { describeDesktopAuthError, type ToldProblem } from "./describe-desktop-auth-error";
 import { ExternalLink } from "./external-link";
 import { ScreenTitle } from "./screen-title";
 import { useSignInCopy } from "./sign-in-copy";
@@ -19,7 +19,7 @@ const SIGN_IN_RETRY_GUARD_MS = 1500;
 
 interface Progress {
   busy?: "form" | "browser";
-  problem?: SignInProblem | null;
+  problem?: ToldProblem;
   isCancelled?: boolean;
 }
 
@@ -45,8 +45,9 @@ export function DesktopSignInForm() {
     return beginAttempt();
   }
 
-  const problemOf = (failure: Pick<LocalAuthFailure, "code" | "retryAfterSeconds">) =>
-    describeDesktopAuthError(copy, failure, "login");
+  const problemOf = (failure: Pick<LocalAuthFailure, "code" | "retryAfterSeconds">): ToldProblem => ({
+    in: (words) => describeDesktopAuthError(words, failure, "login"),
+  });
 
   async function submit(event: FormEvent) {
     event.preventDefault();
@@ -56,7 +57,7 @@ export function DesktopSignInForm() {
     const result = await login(email.trim(), password);
     if (!isLatest()) return;
     if (result.ok) setPassword("");
-    setProgress({ problem: result.ok ? null : problemOf(result) });
+    setProgress({ problem: result.ok ? undefined : problemOf(result) });
   }
 
   async function signInWith(provider: SignInProvider, button: HTMLButtonElement) {
@@ -78,10 +79,17 @@ export function DesktopSignInForm() {
     if (outcome.kind !== "failed") return { isCancelled: outcome.kind === "cancelled" };
     const { code } = outcome;
     // The browser has waited for the member longer than the service allows.
-    if (code === "operation_timeout")
-      return { problem: { title: copy.auth("errorTitle"), body: copy.auth("pendingExpired"), code: null } };
-    const body = copy.auth(code === "capability_unavailable" ? "errorUnavailable" : "errorGeneric");
-    return { problem: { title: copy.auth("errorTitle"), body, code } };
+    const hasExpired = code === "operation_timeout";
+    const text = code === "capability_unavailable" ? "errorUnavailable" : "errorGeneric";
+    return {
+      problem: {
+        in: ({ auth }) => ({
+          title: auth("errorTitle"),
+          body: auth(hasExpired ? "pendingExpired" : text),
+          code: hasExpired ? null : code,
+        }),
+      },
+    };
   }
 
   const origin = browserOriginOf();
@@ -94,7 +102,8 @@ export function DesktopSignInForm() {
         {label}
       </ExternalLink>
     );
-  const { busy, problem = null, isCancelled } = progress;
+  const { busy, isCancelled } = progress;
+  const problem = progress.problem?.in(copy) ?? null;
 
   return (
     <>

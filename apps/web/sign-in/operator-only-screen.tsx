@@ -18,9 +18,11 @@ export function OperatorOnlyScreen() {
     const result = await requestExternal({ purpose: "admin", path: `/${locale}/redado-admin` });
     if (result?.ok) return;
     setProblem({
-      title: desktop("operatorTitle"),
-      body: desktop("openAdminFailed"),
-      code: result?.error.code ?? null,
+      in: (words) => ({
+        title: words.desktop("operatorTitle"),
+        body: words.desktop("openAdminFailed"),
+        code: result?.error.code ?? null,
+      }),
     });
   }
 

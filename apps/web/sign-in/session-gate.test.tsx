@@ -9,6 +9,7 @@ import userEvent from "@testing-library/user-event";
 import { type ReactNode, useState } from "react";
 import { beforeEach, expect, it, vi } from "vitest";
 import { clearActiveRecording, markActiveRecording } from "../lib/active-recording";
+import type { AppLocale } from "../lib/locales";
 import { AppIntlProvider } from "../messages";
 import { createLeaveGuard } from "../navigation/leaving/leave-guard";
 import { DesktopAuthProvider, useDesktopAuth } from "../service/desktop-auth-provider";
@@ -71,8 +72,8 @@ function openGate(overrides: Partial<LocalApi> = {}, inside: ReactNode = <Inside
     },
     ...overrides,
   } as LocalApi;
-  render(
-    <DesktopAuthProvider facade={localApi} bridge={null} locale="en">
+  const page = (locale: AppLocale) => (
+    <DesktopAuthProvider facade={localApi} bridge={null} locale={locale}>
       <AppIntlProvider locale="en">
         <SessionGate>
           {({ api }) => {
@@ -81,9 +82,12 @@ function openGate(overrides: Partial<LocalApi> = {}, inside: ReactNode = <Inside
           }}
         </SessionGate>
       </AppIntlProvider>
-    </DesktopAuthProvider>,
+    </DesktopAuthProvider>
   );
-  return (state: LocalSessionState) => act(async () => publish(state));
+  const { rerender } = render(page("en"));
+  return Object.assign((state: LocalSessionState) => act(async () => publish(state)), {
+    speak: (locale: AppLocale) => rerender(page(locale)),
+  });
 }
 
 it("builds everything anew for a new session, and nothing for news about the same one", async () => {
@@ -149,13 +153,13 @@ it.each<[string, (retry: HTMLElement) => unknown]>([
   await screen.findByText("session 1");
 });
 
-it("keeps what was typed after a wrong password, and asks for nothing without one", async () => {
+it("says in every language why a password is refused, keeps what was typed, and asks for nothing without one", async () => {
   const login = vi.fn<LocalApi["login"]>(async () => ({
     ok: false,
     code: "invalid_credentials",
     status: 401,
   }));
-  openGate({ login });
+  const { speak } = openGate({ login });
   const submit = await screen.findByRole("button", { name: copy.auth("signIn") });
   await userEvent.click(submit);
   expect(screen.getByRole("alert").textContent).toContain(copy.desktop("missingFields"));
@@ -167,6 +171,9 @@ it("keeps what was typed after a wrong password, and asks for nothing without on
   expect((await screen.findByRole("alert")).textContent).toContain(copy.desktop("invalidCredentials"));
   expect(login).toHaveBeenCalledExactlyOnceWith("a@b.example", "wrong");
   expect(screen.getByLabelText<HTMLInputElement>(copy.auth("password")).value).toBe("wrong");
+
+  speak("ja");
+  expect(screen.getByRole("alert").textContent).toContain(signInCopyFor("ja").desktop("invalidCredentials"));
 });
 
 it("goes on after a switch of organization, although the new session is there before the answer", async () => {

@@ -3,7 +3,7 @@ import { useState } from "react";
 import {
   type AuthOperation,
   describeDesktopAuthError,
-  type SignInProblem,
+  type ToldProblem,
 } from "./describe-desktop-auth-error";
 import { useSignInCopy } from "./sign-in-copy";
 import { useLatestAttempt } from "./use-latest-attempt";
@@ -13,7 +13,7 @@ export function useAuthAction() {
   const copy = useSignInCopy();
   const beginAttempt = useLatestAttempt();
   const [isPending, setPending] = useState(false);
-  const [problem, setProblem] = useState<SignInProblem | null>(null);
+  const [problem, setProblem] = useState<ToldProblem | null>(null);
 
   async function run(operation: AuthOperation, action: () => Promise<LocalAuthResult>): Promise<void> {
     const isLatest = beginAttempt();
@@ -22,8 +22,8 @@ export function useAuthAction() {
     const result = await action();
     if (!isLatest()) return;
     setPending(false);
-    if (!result.ok) setProblem(describeDesktopAuthError(copy, result, operation));
+    if (!result.ok) setProblem({ in: (words) => describeDesktopAuthError(words, result, operation) });
   }
 
-  return { isPending, problem, setProblem, run };
+  return { isPending, problem: problem?.in(copy) ?? null, setProblem, run };
 }
