@@ -83,6 +83,8 @@ test("a request whose answers are lost is asked about in the reopened dialog, an
   const title = "移行中はお知らせ画面を出す";
   await row(title).getByText(t("states.unknown")).waitFor();
   await app.lever("fault", { path: EXECUTE, times: 1, cut: "after" });
+  // One look at what becomes of them fails, and the next one comes by itself.
+  await app.lever("fault", { path: "minutes/*/external-actions", times: 1, status: 503 });
   await button(t("checkAcceptance")).click();
   await row(title)
     .getByRole("link", { name: /^KMR-\d+$/ })

@@ -5,7 +5,7 @@ import {
 } from "@rurove/api-client/resources/external-actions";
 import { useEffect, useState } from "react";
 import { useSelected } from "../../lib/store";
-import { refusalOf } from "../../service/refusal";
+import { mayPass, refusalOf } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
 import { useAnswer } from "../../service/use-answer";
 import type { IssueTrackerSendModalProps } from "../send-modal-props";
@@ -40,7 +40,7 @@ export function useIssueSending({ sessionId, version, bindingId, initialItemIds 
   const { view, project } = state;
 
   const answer = useAnswer(getExternalActionsForBinding, sessionId, version, bindingId);
-  const { data, dataUpdatedAt, error, refetch } = answer;
+  const { data, dataUpdatedAt, error, errorUpdatedAt, refetch } = answer;
   useEffect(() => {
     if (data) sending.follow(data);
   }, [sending, data]);
@@ -50,12 +50,13 @@ export function useIssueSending({ sessionId, version, bindingId, initialItemIds 
         if (isSo) sending.cutOff();
       });
   }, [sending, bindingId, error]);
+  const isRefused = error !== null && !mayPass(refusalOf(error));
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer that says the same as the last is followed too
   useEffect(() => {
-    if (!data || !isUnderWay(data)) return;
+    if (!data || !isUnderWay(data) || isRefused) return;
     const timer = setTimeout(() => void refetch(), FOLLOW_EVERY_MS);
     return () => clearTimeout(timer);
-  }, [data, dataUpdatedAt, refetch]);
+  }, [data, dataUpdatedAt, errorUpdatedAt, isRefused, refetch]);
 
   const isConnected = view?.account.connection === "connected";
   const options = useAnswer(

@@ -56,6 +56,7 @@ test("drafts go on in the last card as long as its voice speaks and it has room"
   expect(countLiveTail(card, [draft("a"), draft("b", "2"), draft("c")], 2)).toBe(1);
   expect(countLiveTail(card, [long, draft("c")], 2)).toBe(1);
   expect(countLiveTail(card, [draft("a")], 3)).toBe(0);
+  expect(countLiveTail([line("a", { presentationMode: "paragraph" })], [draft("a")], 3)).toBe(1);
   expect(groupDraftCards([draft("a"), draft("b"), draft("c", "2")], "paragraph")).toHaveLength(2);
   expect(groupDraftCards([draft("a"), draft("b")], "sentence")).toHaveLength(2);
 });

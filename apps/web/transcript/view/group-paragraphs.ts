@@ -68,7 +68,9 @@ export function countLiveTail(
   presentationEpoch: number,
 ): number {
   const last = card.at(-1);
-  if (last?.presentationMode !== "paragraph" || last.presentationEpoch !== presentationEpoch) return 0;
+  // Without an epoch of its own a line always follows the choice of now, as for guests.
+  const { presentationMode, presentationEpoch: epoch = presentationEpoch } = last ?? {};
+  if (!last || presentationMode !== "paragraph" || epoch !== presentationEpoch) return 0;
   const room = new CardRoom();
   for (const { text } of card) room.take(text);
   const end = drafts.findIndex((draft) => {
