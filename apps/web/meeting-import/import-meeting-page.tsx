@@ -21,6 +21,7 @@ import { Button, FileField, FileName, Notice, noticeActionLook } from "../ui";
 import type { ImportRefusal } from "./import-refusal";
 import { MeetingLanguageSelect } from "./meeting-language-select";
 import { type ImportSource, useImport } from "./use-import";
+import { useSilentNetwork } from "./use-silent-network";
 
 /** What the two kinds of files have of their own. */
 const KINDS = {
@@ -124,6 +125,7 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
     },
   });
   const { isSending, refusal } = upload;
+  const isSilent = useSilentNetwork(isSending);
   const isLost = refusal?.mayHaveArrived === true;
   useEffect(() => {
     if (isSending) return;
@@ -157,7 +159,9 @@ function ImportForm({ source, onArrived, ...props }: ImportFormProps & { onArriv
           { title: live("transcriptTitle"), state: "waiting" },
         ]}
       >
-        <Notice tone="info">{t("uploadKeepOpen")}</Notice>
+        <Notice tone={isSilent ? "warn" : "info"} announce="status">
+          {t(isSilent ? "uploadSilent" : "uploadKeepOpen")}
+        </Notice>
       </TranscriptionSteps>
     );
   }

@@ -33,6 +33,8 @@ export const fileImport = {
   keepOpen: "Keep this tab open until it finishes. You can work in other tabs in the meantime.",
   audioUploading: "Uploading the audio file. Transcription starts as soon as it is uploaded.",
   uploadKeepOpen: "Keep this page open until the upload finishes.",
+  uploadSilent:
+    "The network isn’t responding. Check your connection. If the upload fails, your file and everything you entered will still be here.",
   transcribingKeepOpen:
     "Transcription continues if you leave this screen. The result appears here when it is ready, and you can also open it from the meetings list.",
   transcriptionFailedTitle: "The file could not be transcribed",

@@ -29,6 +29,8 @@ export const fileImport = {
   audioUploading:
     "音声ファイルをアップロードしています。アップロードが終わると文字起こしの画面に切り替わります。",
   uploadKeepOpen: "アップロードが終わるまで、このページを開いたままにしてください。",
+  uploadSilent:
+    "ネットワークの応答がありません。接続をご確認ください。送信できなかった場合も、ファイルと入力内容はこの画面に残ります。",
   transcribingKeepOpen:
     "この画面を離れても文字起こしは続きます。完了すると自動で表示され、会議一覧からも開けます。",
   transcriptionFailedTitle: "文字起こしできませんでした",

@@ -31,6 +31,8 @@ export const fileImport = {
   keepOpen: "Hãy giữ tab này mở cho đến khi xong. Trong lúc chờ, bạn có thể làm việc ở tab khác.",
   audioUploading: "Đang tải file âm thanh lên. Tải xong sẽ bắt đầu chuyển thành văn bản.",
   uploadKeepOpen: "Hãy giữ trang này mở cho đến khi tải lên xong.",
+  uploadSilent:
+    "Mạng không phản hồi. Hãy kiểm tra kết nối. Nếu tải lên không thành công, tệp và nội dung bạn đã nhập vẫn còn ở đây.",
   transcribingKeepOpen:
     "Bạn có thể rời màn hình này, việc chuyển thành văn bản vẫn tiếp tục. Xong sẽ tự hiện ở đây, và cũng mở được từ danh sách cuộc họp.",
   transcriptionFailedTitle: "Không chuyển được thành văn bản",
