@@ -7,4 +7,6 @@ export const LAYOUT = {
   pages: join(__dirname, "../pages"),
   preload: join(__dirname, "../preload"),
   local: join(__dirname, "../local"),
+  /** On Linux a newer version stands beside the one that runs. */
+  versions: join(__dirname, "../.."),
 } as const;

@@ -8,6 +8,7 @@ const create = (latest: unknown, config: Partial<DesktopUpdateConfig> = {}) => {
     if (latest instanceof Error) throw latest;
     return latest;
   });
+  const isInstalled = vi.fn((_version: string) => false);
   const notice = createLinuxUpdateNotice({
     config: {
       channel: "stable",
@@ -22,12 +23,13 @@ const create = (latest: unknown, config: Partial<DesktopUpdateConfig> = {}) => {
     },
     readFeed,
     found,
+    isInstalled,
   });
-  return { notice, found, readFeed };
+  return { notice, found, isInstalled, readFeed };
 };
 
-test("the first newer version is news, once", async () => {
-  const { notice, found, readFeed } = create({ version: "1.1.0" });
+test("the first newer version is news, once, and until it is installed", async () => {
+  const { notice, found, isInstalled, readFeed } = create({ version: "1.1.0" });
   expect([notice.more(), notice.available()]).toEqual([true, false]);
   await Promise.all([notice.check(), notice.check()]);
   expect(readFeed).toHaveBeenCalledWith(
@@ -36,6 +38,8 @@ test("the first newer version is news, once", async () => {
   );
   expect(found).toHaveBeenCalledOnce();
   expect([notice.more(), notice.available()]).toEqual([false, true]);
+  isInstalled.mockImplementation((version) => version === "1.1.0");
+  expect(notice.available()).toBe(false);
 });
 
 test.each([

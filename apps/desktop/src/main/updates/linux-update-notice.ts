@@ -8,25 +8,32 @@ export interface LinuxUpdateNoticeOptions {
   readonly readFeed: ReadFeed;
   /** Called once, for the first newer version. */
   readonly found: () => void;
+  /** The user may have installed it since, and goes on with the version that runs. */
+  readonly isInstalled: (version: string) => boolean;
 }
 
 /** On Linux a new version is only noticed: the user installs it. */
-export const createLinuxUpdateNotice = ({ config, readFeed, found }: LinuxUpdateNoticeOptions) => {
+export const createLinuxUpdateNotice = ({
+  config,
+  readFeed,
+  found,
+  isInstalled,
+}: LinuxUpdateNoticeOptions) => {
   const { packaged, platform, channel, currentVersion } = config;
   const pointer =
     packaged && platform === "linux" && channel !== "development" ? releasePointer(config) : null;
-  let available = false;
+  let newer: string | null = null;
 
   return {
-    available: () => available,
+    available: () => newer !== null && !isInstalled(newer),
     /** Whether asking again can bring anything new. */
-    more: () => pointer !== null && !available,
+    more: () => pointer !== null && newer === null,
     async check(): Promise<{ state: "idle" | "error" }> {
       try {
         const signal = AbortSignal.timeout(UPDATE_CHECK_TIMEOUT_MS);
         const latest = pointer && latestRelease(await readFeed(pointer, signal));
-        if (!available && isNewer(latest, currentVersion)) {
-          available = true;
+        if (newer === null && latest && isNewer(latest, currentVersion)) {
+          newer = latest;
           found();
         }
         return { state: "idle" };

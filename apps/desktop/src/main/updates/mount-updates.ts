@@ -1,9 +1,12 @@
 import { once } from "node:events";
+import { existsSync } from "node:fs";
+import { join } from "node:path";
 import { downloadPageUrl } from "@rurove/desktop-contract/product-site";
 import type { App, AutoUpdater, BrowserWindow, MenuItemConstructorOptions } from "electron";
 import { CALLS } from "../../wire/channels";
 import type { PageChannels } from "../bridge/page-channels";
 import type { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
+import { LAYOUT } from "../layout";
 import type { InstalledNativeLifecycle } from "../leaving/install-native-lifecycle";
 import type { Protection } from "../protection";
 import type { DesktopConfig } from "../startup/desktop-config";
@@ -77,6 +80,7 @@ export const mountUpdates = ({
     config: updateConfig,
     readFeed: readUpdateFeed,
     found: () => reminder.refresh(),
+    isInstalled: (version) => existsSync(join(LAYOUT.versions, version)),
   });
   const reminder = createUpdateReminder({
     contents: window.webContents,
