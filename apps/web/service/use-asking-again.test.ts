@@ -21,3 +21,19 @@ it("asks again what failed for a moment when the network comes back, and nothing
   await waitFor(() => expect(result.current[0].data).toBe("quota"));
   expect(getTranslations).toHaveBeenCalledOnce();
 });
+
+it("asks again after signing in what was asked while the session was lost", async () => {
+  registerApiClient({ get: async () => ({}) } as unknown as ApiClient);
+  const getAssistant = vi.fn(async (_client: AskingClient) => "assistant");
+  getAssistant.mockImplementationOnce(() => refuse(401));
+  const { result, rerender } = renderHook(
+    (epoch: string) => {
+      useAskingAgain(epoch);
+      return useAnswer(getAssistant);
+    },
+    { initialProps: "1" },
+  );
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  rerender("2");
+  await waitFor(() => expect(result.current.data).toBe("assistant"));
+});

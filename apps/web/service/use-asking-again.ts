@@ -26,5 +26,9 @@ export function useAskingAgain(epoch: string): void {
 const askAgain = (): void =>
   void answers.refetchQueries({
     type: "active",
-    predicate: ({ state }) => state.status === "error" && mayPass(refusalOf(state.error)),
+    predicate({ state }) {
+      if (state.status !== "error") return false;
+      const refusal = refusalOf(state.error);
+      return mayPass(refusal) || refusal.kind === "signedOut";
+    },
   });
