@@ -1,8 +1,8 @@
 import type { ApiFetch } from "@rurove/api-client/create-client";
 import { LOCAL_API_METHODS, type LocalApi, type LocalApiMethod } from "@rurove/desktop-contract/local-api";
 import { encodeLocalApiBody } from "./encode-local-api-body";
+import { noteAnswer } from "./heard-answers";
 import { LocalApiError } from "./local-api-error";
-import { noteRefusedAccess } from "./refused-access";
 import { requestGate } from "./request-gate";
 import { noteServiceTime } from "./service-time";
 
@@ -45,7 +45,7 @@ export function createLocalApiFetch(
       headers: received.map(([name, value]) => [name, value]),
     });
     noteServiceTime(response.headers.get("date"));
-    if (status === 403) noteRefusedAccess();
+    noteAnswer(status);
     return response;
   };
 }

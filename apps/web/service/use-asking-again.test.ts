@@ -1,6 +1,7 @@
 import type { ApiClient, AskingClient } from "@rurove/api-client/create-client";
 import { renderHook, waitFor } from "@testing-library/react";
 import { expect, it, vi } from "vitest";
+import { noteAnswer } from "./heard-answers";
 import { registerApiClient } from "./registry";
 import { useAnswer } from "./use-answer";
 import { useAskingAgain } from "./use-asking-again";
@@ -20,6 +21,22 @@ it("asks again what failed for a moment when the network comes back, and nothing
   window.dispatchEvent(new Event("online"));
   await waitFor(() => expect(result.current[0].data).toBe("quota"));
   expect(getTranslations).toHaveBeenCalledOnce();
+});
+
+it("asks again what got no answer once the service answers anything", async () => {
+  registerApiClient({} as ApiClient);
+  const getTemplates = vi.fn(async (_client: AskingClient) => "templates");
+  getTemplates.mockRejectedValueOnce(new TypeError("offline"));
+  const { result } = renderHook(() => {
+    useAskingAgain("1");
+    return useAnswer(getTemplates);
+  });
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  const later = performance.now() + 60_000;
+  const clock = vi.spyOn(performance, "now").mockReturnValue(later);
+  noteAnswer(200);
+  clock.mockRestore();
+  await waitFor(() => expect(result.current.data).toBe("templates"));
 });
 
 it("asks again after signing in what was asked while the session was lost", async () => {

@@ -3,32 +3,42 @@ import { useReturn } from "../lib/use-return";
 import { loadAccountProfile, reloadAccountProfile } from "./account-profile";
 import { answers } from "./answers";
 import { changed } from "./changed";
-import { mayPass, refusalOf } from "./refusal";
+import { onAnswer } from "./heard-answers";
+import { mayPass, type Refusal, refusalOf } from "./refusal";
 import { getApiClient } from "./registry";
+
+/** Whatever gets no answer itself, while others do, is asked no more often. */
+const LOOK_AGAIN_MS = 10_000;
 
 /**
  * Much on a page is simply not there when the service couldn't be asked for it. So whatever failed for a reason that
- * passes is asked once more when the member comes back, or the network, and when he has signed in again under a page that
- * goes on: `epoch` is then another one.
+ * passes is asked once more when the member comes back, or the network, or when the service answers anything at all again,
+ * and when he has signed in again under a page that goes on: `epoch` is then another one.
  */
 export function useAskingAgain(epoch: string): void {
   const [firstEpoch] = useState(epoch);
-  useReturn(askAgain);
+  useReturn(() => askAgain(isWorthIt));
+  useEffect(() => {
+    let askedAt = performance.now();
+    return onAnswer(() => {
+      if (performance.now() - askedAt < LOOK_AGAIN_MS) return;
+      askedAt = performance.now();
+      askAgain(({ kind }) => kind === "noAnswer");
+    });
+  }, []);
   useEffect(() => {
     if (epoch === firstEpoch) return;
     // He may have another role now.
     reloadAccountProfile(getApiClient()).catch(() => {});
     changed(loadAccountProfile);
-    askAgain();
+    askAgain(isWorthIt);
   }, [epoch, firstEpoch]);
 }
 
-const askAgain = (): void =>
+const isWorthIt = (refusal: Refusal): boolean => mayPass(refusal) || refusal.kind === "signedOut";
+
+const askAgain = (isMeant: (refusal: Refusal) => boolean): void =>
   void answers.refetchQueries({
     type: "active",
-    predicate({ state }) {
-      if (state.status !== "error") return false;
-      const refusal = refusalOf(state.error);
-      return mayPass(refusal) || refusal.kind === "signedOut";
-    },
+    predicate: ({ state }) => state.status === "error" && isMeant(refusalOf(state.error)),
   });

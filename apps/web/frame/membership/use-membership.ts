@@ -7,7 +7,7 @@ import { useReturn } from "../../lib/use-return";
 import { reasonToStay } from "../../navigation/leaving/at-stake";
 import { loadAccountProfile, reloadAccountProfile } from "../../service/account-profile";
 import { changed } from "../../service/changed";
-import { onRefusedAccess } from "../../service/refused-access";
+import { onAnswer } from "../../service/heard-answers";
 
 export interface Membership {
   standing: "checking" | "active" | "suspended" | "removed";
@@ -39,7 +39,7 @@ export function useMembership(client: AskingClient, locale: AppLocale): Membersh
     checkedAt.current = performance.now();
     lookAgain();
   });
-  useEffect(() => onRefusedAccess(() => hearRefusal()), []);
+  useEffect(() => onAnswer((status) => status === 403 && hearRefusal()), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another language is an occasion to look again, too
   useEffect(() => {
     let isCurrent = true;
