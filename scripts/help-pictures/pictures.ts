@@ -36,8 +36,17 @@ const ENGLISH: Example = {
   item: "Review the homepage on Thursday",
   saved: "Fix the contact form",
 };
-/** There is no Vietnamese organisation; of the others, more readers understand the English one. */
-export const EXAMPLES: Record<Locale, Example> = { ja: JAPANESE, en: ENGLISH, vi: ENGLISH };
+const VIETNAMESE: Example = {
+  accounts: {
+    member: "thao.le@nangmai.example",
+    recorder: "minh.tran@nangmai.example",
+    colleague: "thao.le@nangmai.example",
+  },
+  draft: exampleId("meeting", 52),
+  item: "Phát hành vào mùng 1 tháng sau",
+  saved: "Soạn lại phần giải thích",
+};
+export const EXAMPLES: Record<Locale, Example> = { ja: JAPANESE, en: ENGLISH, vi: VIETNAMESE };
 
 export interface Picture {
   /** As the article's structure calls it */

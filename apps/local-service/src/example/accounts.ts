@@ -11,6 +11,7 @@ export const EXAMPLE_PASSWORD = process.env.LOCAL_SERVICE_PASSWORD ?? "hikari-no
 
 export const KOMOREBI = exampleId("organisation", 1);
 export const LARKFIELD = exampleId("organisation", 2);
+export const NANG_MAI = exampleId("organisation", 3);
 
 interface ExampleAccount {
   email: string;
@@ -122,6 +123,25 @@ const EXAMPLE_ACCOUNTS: ExampleAccount[] = [
     shows: "no credits left",
     members: [{ org_id: LARKFIELD, usage: { stt_used: 505, credit_used: 300 } }],
   },
+  {
+    email: "thao.le@nangmai.example",
+    display_name: "Lê Thu Thảo",
+    shows: "a Vietnamese organisation",
+    members: [
+      {
+        org_id: NANG_MAI,
+        role: "admin",
+        can_create_folders: true,
+        usage: { stt_used: 292, credit_used: 71, bot_used: 15 },
+      },
+    ],
+  },
+  {
+    email: "minh.tran@nangmai.example",
+    display_name: "Trần Quang Minh",
+    shows: "her colleague",
+    members: [{ org_id: NANG_MAI }],
+  },
 ];
 
 /** For starters to print. */
@@ -157,6 +177,14 @@ export function seedAccounts({ store }: Service): void {
     name: "Larkfield Studio",
     locale: "en",
     time_zone: "Europe/London",
+    default_template: { preset: "standard" },
+    sharing: openRules(),
+  });
+  store.organisations.put({
+    id: NANG_MAI,
+    name: "Công ty Nắng Mai",
+    locale: "vi",
+    time_zone: "Asia/Ho_Chi_Minh",
     default_template: { preset: "standard" },
     sharing: openRules(),
   });

@@ -3,7 +3,7 @@ import type { Service } from "../service";
 import { DAY, iso } from "../store/clock";
 import { exampleId } from "../store/ids";
 import type { Folder } from "../store/records/folders";
-import { exampleUserId, KOMOREBI, LARKFIELD } from "./accounts";
+import { exampleUserId, KOMOREBI, LARKFIELD, NANG_MAI } from "./accounts";
 
 export const FOLDERS = {
   private: exampleId("folder", 1),
@@ -13,6 +13,7 @@ export const FOLDERS = {
   hiring: exampleId("folder", 5),
   board: exampleId("folder", 6),
   relaunch: exampleId("folder", 7),
+  shop: exampleId("folder", 8),
 };
 
 const PORTAL_CONTEXT =
@@ -68,6 +69,12 @@ export function seedFolders({ store }: Service): void {
     { name: "Website Relaunch", color: "purple" },
     60,
   );
-  for (const member of store.members.where(({ org_id }) => org_id === LARKFIELD))
+  add(
+    FOLDERS.shop,
+    [NANG_MAI, "thao.le", "minh.tran"],
+    { name: "Trang đặt hàng cho đại lý", color: "purple" },
+    60,
+  );
+  for (const member of store.members.where(({ org_id }) => [LARKFIELD, NANG_MAI].includes(org_id)))
     personalFolder(store, member);
 }

@@ -19,6 +19,7 @@ import { seedImprovementMeetings } from "./improvement-meetings";
 import { seedStudioMeetings } from "./studio-meetings";
 import { EXHIBITION_TEMPLATE } from "./templates";
 import { exampleTimes } from "./times";
+import { seedVietnameseMeetings } from "./vietnamese-meetings";
 
 /** The first lines of the regular meeting, spread over the time that has passed. */
 const overheard = (count: number, minutes: number): ExampleLine[] =>
@@ -460,4 +461,5 @@ export function seedMeetings(service: Service): void {
   });
 
   seedStudioMeetings(service);
+  seedVietnameseMeetings(service);
 }

@@ -1,6 +1,6 @@
 import type { Service } from "../service";
 import { addDays, DAY, dayIn, iso } from "../store/clock";
-import { exampleMemberId, KOMOREBI, LARKFIELD } from "./accounts";
+import { exampleMemberId, KOMOREBI, LARKFIELD, NANG_MAI } from "./accounts";
 import { exampleItem } from "./example-item";
 
 interface Entry {
@@ -28,9 +28,16 @@ const STUDIO_ENTRIES: Entry[] = [
   { from: [41, 1, "Review the homepage on Thursday"], done: true },
 ];
 
+const VIETNAMESE_ENTRIES: Entry[] = [
+  { from: [51, 1, "Soạn lại phần giải thích"], due: 0, memo: "Hỏi ý kiến bộ phận thiết kế" },
+  { from: [51, 1, "Cho tải hóa đơn của bao nhiêu năm?"], due: 4 },
+  { from: [51, 1, "Phát hành vào mùng 1 tháng sau"], done: true },
+];
+
 export function seedSavedItems(service: Service): void {
   seedList(service, exampleMemberId(KOMOREBI, "misaki.sato"), dayIn("Asia/Tokyo"), ENTRIES);
   seedList(service, exampleMemberId(LARKFIELD, "emma.clarke"), dayIn("Europe/London"), STUDIO_ENTRIES);
+  seedList(service, exampleMemberId(NANG_MAI, "thao.le"), dayIn("Asia/Ho_Chi_Minh"), VIETNAMESE_ENTRIES);
 }
 
 function seedList({ store }: Service, member_id: string, today: string, entries: Entry[]): void {
