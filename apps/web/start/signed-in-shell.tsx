@@ -16,6 +16,7 @@ import { useAskingAgain } from "../service/use-asking-again";
 import { OrganizationSwitchScreen } from "../sign-in/organization-switch-screen";
 import type { SignedIn } from "../sign-in/session-gate";
 import { ErrorBoundary } from "../ui";
+import { keepOffHeads } from "../ui/notices/keep-off-heads";
 import { deliverLater } from "./deliver-later";
 import { DesktopIntegration } from "./desktop-integration";
 import { DownloadNotice } from "./download-notice";
@@ -26,6 +27,7 @@ import { UnderWayNotices } from "./under-way-notices";
 
 const LOGIN_PATH = localizedPath("/login/?$");
 const notFound = <NotFoundPage />;
+const keepClear = (notices: HTMLElement | null) => (notices ? keepOffHeads(notices) : undefined);
 const leaveTo = (path: string) => navigateTo(path, "replace");
 
 /** Everything that exists only while a member is signed in; each session has its own. */
@@ -71,8 +73,11 @@ function SignedInContent({ userId }: { userId: string }) {
   return (
     <>
       <RouterOutlet notFound={notFound} />
-      {/* Over a dialog it keeps clear of the foot, where the next press is, and in a wide window of its head, too. */}
-      <div className="pointer-events-none fixed inset-x-4 bottom-above-nav z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6 over-dialog:top-[max(0.5rem,var(--notices-room))] over-dialog:bottom-auto sm:over-dialog:max-w-3xl">
+      {/* Over a dialog it keeps clear of the foot, where the next press is, and of the head. */}
+      <div
+        ref={keepClear}
+        className="pointer-events-none fixed inset-x-4 bottom-above-nav z-15 mx-auto flex max-w-xl flex-col gap-2 has-data-download-notice:z-50 sm:bottom-6 over-dialog:top-[max(0.5rem,var(--notices-room))] over-dialog:bottom-auto sm:over-dialog:max-w-3xl"
+      >
         <ErrorBoundary>
           <DownloadNotice facade={downloads} />
           <UpdateReminderPopup facade={updateReminder} />

@@ -1,6 +1,7 @@
 import { clsx } from "clsx";
 import { tabIntoTopLayer } from "../layers/open-layers";
 import { tabStops } from "../layers/tab-stops";
+import { keepOffHeads } from "./keep-off-heads";
 
 const HOST_ID = "toast-host";
 
@@ -16,13 +17,12 @@ export function toastHost(): HTMLElement {
     "pointer-events-none fixed inset-x-0 top-4 z-55 flex flex-col items-center gap-2 px-4 *:pointer-events-auto",
     // Regions wait there for their text, and take no room until it comes.
     "*:empty:absolute",
-    // Where a dialog is the whole screen, its head has the button to close it. It makes room only for a list of notices.
-    "max-sm:[:has([data-phone-screen],[data-place=full])>&:not(:has(li))]:top-16",
   );
   host.addEventListener("keydown", (event) => {
     if (event.key === "Tab") tabIntoTopLayer(event);
   });
   document.body.append(host);
+  keepOffHeads(host);
   return host;
 }
 
