@@ -25,6 +25,7 @@ export function SharedMeetingContent({ token, shareId }: SharedMeetingContentPro
   const retry = <RetryButton onRetry={refresh} />;
 
   if (status === "ended") return <ShareMessage title={t("ended")} />;
+  if (status === "stranger") return <SignInGate isStranger onCheck={refresh} />;
   if (status === "unavailable")
     return (
       <ShareMessage title={t("unavailable")} description={t("unavailableHelp")}>

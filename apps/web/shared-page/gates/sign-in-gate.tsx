@@ -9,14 +9,24 @@ import { buttonLook } from "../../ui";
 import { RetryButton } from "./retry-button";
 import { ShareMessage } from "./share-message";
 
+interface SignInGateProps {
+  /** Somebody is signed in who may not see it. */
+  isStranger?: boolean;
+  onCheck: () => Promise<void>;
+}
+
 /** For a meeting that only members may see. Whoever signs in beside it finds it open when he is back. */
-export function SignInGate({ onCheck }: { onCheck: () => Promise<void> }) {
+export function SignInGate({ isStranger = false, onCheck }: SignInGateProps) {
   const t = useTranslations("common.sharing");
+  const auth = useTranslations("common.auth");
   const locale = useLocale();
   // Once the gate is open, nobody comes back to it.
   useEffect(() => clearShareReturn, []);
   return (
-    <ShareMessage title={t("loginTitle")} description={t("loginHelp")}>
+    <ShareMessage
+      title={t(isStranger ? "strangerTitle" : "loginTitle")}
+      description={t(isStranger ? "strangerHelp" : "loginHelp")}
+    >
       <div className="grid gap-3.5">
         <a
           href={`/${locale}/login`}
@@ -24,7 +34,7 @@ export function SignInGate({ onCheck }: { onCheck: () => Promise<void> }) {
           {...buttonLook({ variant: "primary", size: "lg" })}
           onClick={() => rememberShareReturn(getAppLocation())}
         >
-          {t("login")}
+          {isStranger ? auth("otherAccount") : t("login")}
           <ExternalLinkIcon size={16} />
         </a>
         <RetryButton onRetry={onCheck}>{t("retryLogin")}</RetryButton>

@@ -6,23 +6,28 @@ import { type Sheet, SheetTabs } from "../../document/sheet-tabs";
 import { useEvidenceSheet } from "../../document/use-evidence-sheet";
 import type { SpeakerState } from "../../transcript/speakers/resolve-speaker-labels";
 import { ErrorBoundary } from "../../ui";
+import { keptPlace } from "./kept-place";
 import type { SheetsProps } from "./wide-sheets";
 
 interface PhoneSheetsProps extends SheetsProps {
+  shareId: string;
   said: readonly TranscriptSegment[];
   speakers: SpeakerState;
   fontSize: number;
 }
 
 /** The minutes or what was said; statements behind an item open over the minutes first. */
-export function PhoneSheets({ reading, minutes, transcript, said, speakers, fontSize }: PhoneSheetsProps) {
+export function PhoneSheets({ shareId, reading, minutes, transcript, ...props }: PhoneSheetsProps) {
+  const { said, speakers, fontSize } = props;
   const panelId = useId();
-  const [chosen, setSheet] = useState<Sheet>("minutes");
+  const kept = keptPlace("sheet", shareId);
+  const [chosen, setSheet] = useState<Sheet>(() => kept.read() ?? "minutes");
   const areBoth = minutes !== null && transcript !== null;
   const sheet = areBoth ? chosen : minutes ? "minutes" : "transcript";
   const [hasComeFromMinutes, setComeFromMinutes] = useState(false);
   const open = (next: Sheet, fromMinutes: boolean) => {
     setSheet(next);
+    kept.store(next);
     setComeFromMinutes(fromMinutes);
   };
   const evidence = useEvidenceSheet({

@@ -10,6 +10,7 @@ import type { ReadingSize } from "../../transcript/reading-size";
 import { PhoneSheets } from "./phone-sheets";
 import { saidSegment } from "./said-segment";
 import { SharedMinutes } from "./shared-minutes";
+import { useKeptSentence } from "./use-kept-sentence";
 import { useLateEvidence } from "./use-late-evidence";
 import { useSharedSound } from "./use-shared-sound";
 import { WideSheets } from "./wide-sheets";
@@ -36,6 +37,7 @@ export function SharedSheets(props: SharedSheetsProps) {
   const said = useMemo(() => segments.map(saidSegment), [segments]);
   const reading = useEvidenceLinks(said);
   useLateEvidence(reading, minutes?.items);
+  useKeptSentence(shareId, said, reading.place);
 
   const player = useSharedSound(client, shareId, audio);
   const soundAlone = !transcript && player({ segments: said });
@@ -82,7 +84,7 @@ export function SharedSheets(props: SharedSheetsProps) {
   );
   const sheets = { reading, minutes: minutesWith, transcript: pane || (minutes ? null : soundAlone) };
   return phone ? (
-    <PhoneSheets {...sheets} said={said} speakers={content} fontSize={size.transcript} />
+    <PhoneSheets {...sheets} shareId={shareId} said={said} speakers={content} fontSize={size.transcript} />
   ) : (
     <WideSheets {...sheets} sideLabel={transcript ? undefined : t("audio")} />
   );

@@ -1,10 +1,11 @@
 import type { ApiClient } from "@rurove/api-client/create-client";
 import { getSharedAudioPlayback, type SharedContent } from "@rurove/api-client/resources/shared-meetings";
-import { type ReactNode, useEffect, useMemo } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useMemo } from "react";
 import { useTranslations } from "../../messages";
 import { AudioPlayer, type PlayerOfTranscript } from "../../transcript/audio/audio-player";
 import type { Player } from "../../transcript/audio/create-player";
 import { usePlayer } from "../../transcript/audio/use-player";
+import { keptPlace } from "./kept-place";
 
 type SharedAudio = NonNullable<SharedContent["audio"]>;
 
@@ -16,6 +17,18 @@ export function useSharedSound(client: ApiClient, shareId: string, audio: Shared
   const player = usePlayer(
     async (recordingId) => (await getSharedAudioPlayback(client, shareId, recordingId)).url,
   );
+  const hearOn = useEffectEvent(() => {
+    const heard = keptPlace("sound", shareId).read();
+    if (heard && heard.recordingId === audio?.recording_id) player.goTo(heard.recordingId, heard.positionMs);
+  });
+  useEffect(() => {
+    const kept = keptPlace("sound", shareId);
+    hearOn();
+    return player.subscribe(() => {
+      const { recordingId, positionMs } = player.getState();
+      if (recordingId) kept.store({ recordingId, positionMs });
+    });
+  }, [player, shareId]);
   const isShared = audio !== null;
   useEffect(() => {
     // What has been fetched already could be heard for minutes.

@@ -131,6 +131,7 @@ test.each([
   ["no answer", new TypeError("offline"), ["offline", "会議", 2, true]],
   ["a broken service", new ApiClientError(503, "service_unavailable", ""), ["offline", "会議", 2, true]],
   ["a refusal", new ApiClientError(404, "not_found", ""), ["unavailable", null, 0, false]],
+  ["the wrong account", new ApiClientError(403, "forbidden", ""), ["stranger", null, 0, false]],
 ])("after %s", async (_, failure, expected) => {
   const share = pretendShare();
   const { shown } = await follow(share);

@@ -25,6 +25,8 @@ const PAGES_AT_ONCE = 5;
 
 export type Grant = Exclude<ShareGate, { auth_required: unknown }>;
 
+type Closed = "ended" | "stranger" | "unavailable";
+
 export interface SharedMeeting {
   /** What the viewer may see, or what he has to do before */
   gate: ShareGate | null;
@@ -34,8 +36,11 @@ export interface SharedMeeting {
   isComplete: boolean;
   /** What is being said right now */
   draft: LiveDraft | null;
-  /** Only a meeting that was listened to while it ran has "ended"; other links end without a reason. */
-  status: "loading" | "ready" | "ended" | "unavailable" | "offline";
+  /**
+   * Only a meeting that was listened to while it ran has "ended"; other links end without a reason. To a "stranger" it
+   * would open with another account.
+   */
+  status: "loading" | "ready" | Closed | "offline";
 }
 
 const NOTHING_READ = { content: null, segments: [], isComplete: false } satisfies Partial<SharedMeeting>;
@@ -52,7 +57,11 @@ const grantOf = (gate: ShareGate | null): Grant | null => (gate && !("auth_requi
 const isRefused = (error: unknown): boolean =>
   error instanceof ApiClientError && [401, 403, 404, 410].includes(error.status);
 
-const hasEnded = (error: unknown): boolean => error instanceof ApiClientError && error.code === "share.ended";
+function closedBy(error: unknown): Closed {
+  if (!(error instanceof ApiClientError)) return "unavailable";
+  if (error.code === "share.ended") return "ended";
+  return error.status === 403 ? "stranger" : "unavailable";
+}
 
 /** What a share link opens, as it is at present: it may grow, be taken back or shared with others at any moment. */
 export function createSharedMeeting(client: ApiClient, shareId: string) {
@@ -101,7 +110,7 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
     read = null;
     show({ ...NOTHING_READ, ...change });
   };
-  const close = (status: "ended" | "unavailable" = "unavailable") => {
+  const close = (status: Closed = "unavailable") => {
     epoch += 1;
     followGrant(null);
     forget({ gate: null, status });
@@ -171,7 +180,7 @@ export function createSharedMeeting(client: ApiClient, shareId: string) {
 
   const fail = (error: unknown) => {
     if (error instanceof ApiClientError && error.code === "share.cursor_invalid") readAnew();
-    else if (isRefused(error)) close(hasEnded(error) ? "ended" : "unavailable");
+    else if (isRefused(error)) close(closedBy(error));
     // What was shown may still be read.
     else show({ status: "offline" });
   };

@@ -20,6 +20,10 @@ export const lineOf = (list: Element, { key, line }: ReadingPlace): HTMLElement 
 export const offsetOf = (list: Element, line: Element): number =>
   line.getBoundingClientRect().top - list.getBoundingClientRect().top;
 
+/** The line that stands in the middle of a transcript, or null where the element is none. */
+export const lineInMiddle = (list: Element): string | null =>
+  readingPlace(list, list.querySelectorAll(".ui-transcript-block"), list.clientHeight / 2)?.key ?? null;
+
 /** How much of a line can be seen in its list, from 0 to 1 */
 export function shareInView(root: Element | null, key: string): number {
   const line = root && findLine(root, key);
@@ -31,10 +35,13 @@ export function shareInView(root: Element | null, key: string): number {
   return seen > height - 1 ? 1 : seen / height;
 }
 
-/** The first line that is at least partly in view. Only the blocks in view are measured inside: others are undrawn. */
-export function readingPlace(list: Element, blocks: HTMLCollection): ReadingPlace | null {
+/**
+ * The first line that is at least partly in view, or below that height of the list. Only the blocks there are measured
+ * inside: others are undrawn.
+ */
+export function readingPlace(list: Element, blocks: ArrayLike<Element>, height = 0): ReadingPlace | null {
   const { top } = list.getBoundingClientRect();
-  const endsBelow = (element: Element) => element.getBoundingClientRect().bottom > top;
+  const endsBelow = (element: Element) => element.getBoundingClientRect().bottom > top + height;
   const first = firstOf(blocks, endsBelow);
   // The rest of a block may be a separator without lines.
   for (const block of [blocks[first], blocks[first + 1]]) {

@@ -57,6 +57,8 @@ export const sharing = {
   loginHelp: "Sign in, then come back to this screen to view what was shared.",
   login: "Sign in",
   retryLogin: "I’ve signed in, continue",
+  strangerTitle: "This account can’t view the meeting",
+  strangerHelp: "Sign in with the account it was shared with, or ask the person who shared it.",
   codeTitle: "Enter the passcode",
   codeHelp: "Enter the passcode you got from the person who shared this.",
   enter: "View",

@@ -53,6 +53,8 @@ export const sharing = {
   loginHelp: "ログインしてから、この画面で共有内容を確認してください。",
   login: "ログインを開く",
   retryLogin: "ログインしました — 確認",
+  strangerTitle: "このアカウントでは閲覧できません",
+  strangerHelp: "共有先のアカウントでログインするか、共有した人にご確認ください。",
   codeTitle: "パスコードを入力",
   codeHelp: "共有した人から受け取ったパスコードを入力してください。",
   enter: "閲覧する",

@@ -56,6 +56,8 @@ export const sharing = {
   loginHelp: "Hãy đăng nhập, rồi quay lại màn hình này để xem.",
   login: "Đăng nhập",
   retryLogin: "Tôi đã đăng nhập, tiếp tục",
+  strangerTitle: "Tài khoản này không xem được cuộc họp",
+  strangerHelp: "Hãy đăng nhập bằng tài khoản được chia sẻ, hoặc hỏi người đã chia sẻ.",
   codeTitle: "Nhập mã truy cập",
   codeHelp: "Hãy nhập mã truy cập bạn nhận từ người chia sẻ.",
   enter: "Xem",
