@@ -1,17 +1,12 @@
 import { createApiClient } from "@rurove/api-client/create-client";
 import { act, renderHook } from "@testing-library/react";
-import type { ReactNode } from "react";
 import { expect, test } from "vitest";
 import { createStore } from "../lib/store";
-import { AppIntlProvider } from "../messages";
 import type { MeetingDraft } from "../recording-parts/start-form/use-meeting-draft";
 import { registerApiClient } from "../service/registry";
+import { Texts } from "../ui/testing/render-kit";
 import type { LiveRecorder } from "./recorder/create-live-recorder";
 import { useMeetingEdits } from "./use-meeting-edits";
-
-const Texts = ({ children }: { children: ReactNode }) => (
-  <AppIntlProvider locale="ja">{children}</AppIntlProvider>
-);
 
 test.each([
   ["before the start", { phase: "setup" }, { phase: "setup" }, false],

@@ -29,6 +29,7 @@ export function useMeetingEdits(
       setNewTitle(title);
       push(t("titleSaved"));
     },
+    (failure) => push(failure, "danger"),
   );
 
   return {
@@ -43,10 +44,7 @@ export function useMeetingEdits(
         push(t("titleRequired"), "danger");
         return false;
       }
-      if (isMade && !(await rename.run(text))) {
-        push(t("titleSaveFailed"), "danger");
-        return false;
-      }
+      if (isMade && !(await rename.run(text))) return false;
       meeting.setTitle(text);
       return true;
     },

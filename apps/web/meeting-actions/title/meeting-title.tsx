@@ -23,7 +23,7 @@ export function MeetingTitle({ title, rename, unavailable }: MeetingTitleProps) 
         label={t("renameTitle")}
         onSave={rename.run}
         unavailable={unavailable}
-        error={rename.hasFailed && t("renameFailed")}
+        error={rename.error}
       />
     </div>
   );

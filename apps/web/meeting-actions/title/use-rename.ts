@@ -1,12 +1,16 @@
 import { useRef, useState } from "react";
+import { useTranslations } from "../../messages";
 import { sendChange } from "../../saving/send-change";
 import { useIsWaiting } from "../../saving/use-is-waiting";
+import { changeErrorCode } from "../../service/refusal";
 import { changeOfMeeting } from "../meeting-change";
+import { useMeetingFailure } from "../use-meeting-failure";
 
 export interface Rename {
   /** Says whether there is nothing left to save; otherwise the member goes on writing. */
   run: (text: string) => Promise<boolean>;
-  hasFailed: boolean;
+  /** Why the last title wasn't taken */
+  error: string | null;
 }
 
 interface MeetingToRename {
@@ -15,27 +19,35 @@ interface MeetingToRename {
 }
 
 /** Gives a meeting that is open another title. */
-export function useRename(meeting: () => MeetingToRename, onTitle: (title: string) => void): Rename {
+export function useRename(
+  meeting: () => MeetingToRename,
+  onTitle: (title: string) => void,
+  onFailed?: (error: string) => void,
+): Rename {
+  const t = useTranslations("common.review");
+  const failureOf = useMeetingFailure();
   const isWaiting = useIsWaiting();
-  const [hasFailed, setFailed] = useState(false);
+  const [error, setError] = useState<string | null>(null);
   const underWay = useRef(0);
 
   const run = async (text: string): Promise<boolean> => {
     const title = text.trim();
     const { id, title: now } = meeting();
-    setFailed(false);
+    setError(null);
     if (title === "" || (title === now && underWay.current === 0)) return true;
     underWay.current++;
     try {
       await sendChange(changeOfMeeting({ id, action: "rename", title }, now || title), isWaiting);
       onTitle(title);
       return true;
-    } catch {
-      setFailed(true);
+    } catch (refused) {
+      const failure = failureOf(changeErrorCode(refused), t("renameFailed"));
+      setError(failure);
+      onFailed?.(failure);
       return false;
     } finally {
       underWay.current--;
     }
   };
-  return { run, hasFailed };
+  return { run, error };
 }

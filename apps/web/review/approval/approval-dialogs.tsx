@@ -1,4 +1,5 @@
 import { CheckIcon } from "../../icons";
+import { useMeetingFailure } from "../../meeting-actions/use-meeting-failure";
 import { useTranslations } from "../../messages";
 import { Button, Modal } from "../../ui";
 import { useOutput } from "../output/output-provider";
@@ -10,7 +11,7 @@ import { useApproval } from "./approval-provider";
 /** Asks whether the minutes are to be approved, and says what can be done with them afterwards. */
 export function ApprovalDialogs() {
   const t = useTranslations("common.review");
-  const sessions = useTranslations("common.sessions");
+  const failureOf = useMeetingFailure();
   const sendTo = useTranslations("connectors.sendTo");
   const approval = useApproval();
   const output = useOutput();
@@ -53,11 +54,6 @@ export function ApprovalDialogs() {
       </Modal>
     );
   }
-  const failure = (code: string) =>
-    // Trying again would help nobody.
-    ["not_found", "forbidden"].includes(code)
-      ? sessions("actionFailed", { code })
-      : `${t("preview.confirmError")} (${code})`;
   const isMissingSomething = edits > 0 || cuts > 0;
   return (
     <QuestionDialog
@@ -76,7 +72,7 @@ export function ApprovalDialogs() {
           </>
         )
       }
-      error={errorCode && failure(errorCode)}
+      error={errorCode && failureOf(errorCode, `${t("preview.confirmError")} (${errorCode})`)}
       onConfirm={approval.confirm}
       onClose={approval.close}
     >

@@ -83,7 +83,7 @@ export function PhoneReviewActionBar({ onRate }: PhoneReviewActionBarProps) {
           label={t("itemTitle")}
           submitLabel={t("phone.renameSave")}
           title={review.session.title}
-          error={rename.hasFailed && t("renameFailed")}
+          error={rename.error}
           onSave={rename.run}
           onClose={() => setSheet(null)}
         />

@@ -72,7 +72,7 @@ function Page({ minutes, focus, children }: PageProps) {
         review={review}
         minutes={review.minutes as Minutes}
         focus={focus}
-        rename={{ run: vi.fn(), hasFailed: false }}
+        rename={{ run: vi.fn(), error: null }}
         onReview={setReview}
         onRegenerate={vi.fn()}
       >

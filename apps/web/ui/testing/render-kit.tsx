@@ -16,7 +16,8 @@ export function renderKit(element: ReactNode) {
   return { user: userEvent.setup(), ...render(element, { wrapper: Texts }) };
 }
 
-const Texts = ({ children }: { children: ReactNode }) => (
+/** For hooks, which have no elements of their own. */
+export const Texts = ({ children }: { children: ReactNode }) => (
   <AppIntlProvider locale="ja">{children}</AppIntlProvider>
 );
 

@@ -261,7 +261,6 @@ export const live = {
   titleRequired: "Enter a meeting name.",
   bilingualNeedsSource: "Choose the spoken language to translate both ways.",
   titleSaved: "Meeting renamed.",
-  titleSaveFailed: "The meeting could not be renamed. Please try again.",
   autoStopTip: "Stops automatically after 15 minutes of silence (with a warning 2 minutes before)",
   readingSettings: "Display settings",
   transcriptSaved: "Transcript saved.",

@@ -251,7 +251,6 @@ export const live = {
   titleRequired: "会議名を入力してください。",
   bilingualNeedsSource: "双方向翻訳には、音声の言語を選んでください。",
   titleSaved: "会議名を変更しました。",
-  titleSaveFailed: "会議名を変更できませんでした。もう一度お試しください。",
   autoStopTip: "15分間無音が続くと自動で停止します（2分前に警告）",
   readingSettings: "表示設定",
   transcriptSaved: "文字起こしを保存しました。",

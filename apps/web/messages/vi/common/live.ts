@@ -254,7 +254,6 @@ export const live = {
   titleRequired: "Hãy nhập tên cuộc họp.",
   bilingualNeedsSource: "Hãy chọn ngôn ngữ nói để dịch hai chiều.",
   titleSaved: "Đã đổi tên cuộc họp.",
-  titleSaveFailed: "Không đổi được tên cuộc họp. Hãy thử lại.",
   autoStopTip: "Tự dừng sau 15 phút im lặng (báo trước 2 phút)",
   readingSettings: "Cài đặt hiển thị",
   transcriptSaved: "Đã lưu transcript.",
