@@ -39,6 +39,10 @@ export const createCamera = async (page: Page) => {
       // Grey blocks stand where something is still loading.
       do await page.waitForTimeout(400);
       while (await page.locator(".animate-pulse").count());
+      // Japanese letters come in many small files, and look a little different until theirs has arrived.
+      await page.evaluate(async () => {
+        await document.fonts.ready;
+      });
       const frame = parts ? await frameAround(parts) : { x: 0, y: 0, ...WINDOW };
       const { data } = await session.send("Page.captureScreenshot", {
         format: "webp",

@@ -69,6 +69,16 @@ const accountButton = (page: Page, locale: Locale) =>
   button(page, createTranslator(locale, "settings.account")("title"));
 const dialog = (page: Page) => [page.getByRole("dialog").last()];
 
+/** What opens in front of a page; the page's own words would be cut at the picture's edge. */
+const inFront =
+  (open: NonNullable<Picture["open"]>): Picture["open"] =>
+  async (page, locale) => {
+    await open(page, locale);
+    await page.locator("main").evaluate((main) => {
+      main.style.visibility = "hidden";
+    });
+  };
+
 /** The panel before a recording, with one kind of sound chosen and connected. */
 const startPanel = (source: "mic" | "pcMic") => async (page: Page, locale: Locale) => {
   await button(page, createTranslator(locale, "common.sessions")("startLive")).click();
@@ -84,13 +94,29 @@ const draft = (example: Example) => `/meetings/${example.draft}/review`;
 
 /** In the order in which they are taken. */
 export const PICTURES: readonly Picture[] = [
-  { shot: "screen-overview-layout", path: meetings },
+  {
+    shot: "screen-overview-layout",
+    path: meetings,
+    // In a window this small it begins with icons alone, and the text calls them by their names.
+    async open(page, locale) {
+      await button(page, createTranslator(locale, "common.app")("navExpand")).click();
+      await page.mouse.move(0, 0);
+    },
+  },
   { shot: "follow-up-list", path: () => "/items" },
-  { shot: "folders-list", path: () => "/folders" },
+  {
+    shot: "folders-list",
+    path: () => "/folders",
+    parts: (page, locale) => [
+      page.getByRole("heading", { level: 1 }),
+      button(page, createTranslator(locale, "common.projects")("create")),
+      page.getByText(createTranslator(locale, "common.projects")("scopeNote"), { exact: true }),
+    ],
+  },
   {
     shot: "settings-account",
     path: meetings,
-    open: (page, locale) => accountButton(page, locale).click(),
+    open: inFront((page, locale) => accountButton(page, locale).click()),
     parts: (page, locale) => [accountButton(page, locale), page.getByRole("dialog")],
   },
   {
@@ -129,17 +155,17 @@ export const PICTURES: readonly Picture[] = [
   {
     shot: "my-list-unsave-confirm",
     path: () => "/items",
-    async open(page, locale) {
+    open: inFront(async (page, locale) => {
       const name = createTranslator(locale, "common.savedItems")("savedName");
       const row = page.getByRole("listitem").filter({ hasText: EXAMPLES[locale].saved });
       await row.getByRole("button", { name }).click();
-    },
+    }),
     parts: dialog,
   },
   {
     shot: "record-in-person-start",
     path: meetings,
-    open: startPanel("mic"),
+    open: inFront(startPanel("mic")),
     parts: dialog,
   },
   {
@@ -151,7 +177,7 @@ export const PICTURES: readonly Picture[] = [
   {
     shot: "record-online-start",
     path: meetings,
-    open: startPanel("pcMic"),
+    open: inFront(startPanel("pcMic")),
     parts: dialog,
   },
   {

@@ -24,13 +24,15 @@ const ENTRIES: Entry[] = [
 
 const STUDIO_ENTRIES: Entry[] = [
   { from: [41, 1, "Fix the contact form"], due: 0, memo: "Ask Tom for the old form's address first" },
-  { from: [41, 1, "Two photos missing"], due: 4 },
+  { from: [41, 1, "Two photos missing"], due: -2 },
+  { from: [41, 1, "Enquiries lost at the old address"] },
   { from: [41, 1, "Review the homepage on Thursday"], done: true },
 ];
 
 const VIETNAMESE_ENTRIES: Entry[] = [
   { from: [51, 1, "Soạn lại phần giải thích"], due: 0, memo: "Hỏi ý kiến bộ phận thiết kế" },
-  { from: [51, 1, "Cho tải hóa đơn của bao nhiêu năm?"], due: 4 },
+  { from: [51, 1, "Cho tải hóa đơn của bao nhiêu năm?"], due: -2 },
+  { from: [51, 1, "Chuyển dữ liệu không xong trong đêm"] },
   { from: [51, 1, "Phát hành vào mùng 1 tháng sau"], done: true },
 ];
 

@@ -97,8 +97,8 @@ const WrongAccount = ({ t }: { t: Texts }) => (
     <h1>{t("common.auth.inviteSsoMismatchTitle")}</h1>
     <p>
       {t("common.auth.inviteSsoMismatch", {
-        invited: "emma.clarke@larkfield.example",
-        actual: "emma@home.example",
+        invited: t("help.pictures.wrongAccount.invited"),
+        actual: t("help.pictures.wrongAccount.chosen"),
         provider: "Google",
       })}
     </p>

@@ -33,4 +33,8 @@ export const pictures = {
     answer: "I’ll send it by Tuesday, March 10.",
     thanks: "Great, thank you.",
   },
+  wrongAccount: {
+    invited: "emma.clarke@larkfield.example",
+    chosen: "emma@home.example",
+  },
 } as const satisfies Translated<typeof ja.pictures>;

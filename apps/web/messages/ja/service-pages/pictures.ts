@@ -31,4 +31,8 @@ export const pictures = {
     answer: "3月10日の火曜日までに送ります。",
     thanks: "わかりました。お待ちしています。",
   },
+  wrongAccount: {
+    invited: "misaki.sato@komorebi.example",
+    chosen: "misaki@home.example",
+  },
 } as const;

@@ -33,4 +33,8 @@ export const pictures = {
     answer: "Tôi sẽ gửi trước thứ Ba, ngày 10/3.",
     thanks: "Vâng, cảm ơn chị.",
   },
+  wrongAccount: {
+    invited: "thao.le@nangmai.example",
+    chosen: "thao@home.example",
+  },
 } as const satisfies Translated<typeof ja.pictures>;
