@@ -6,7 +6,7 @@ import { canGoBackInApp } from "../navigation/history/app-history-stack";
 import { RouteContext } from "../navigation/route-context";
 import { MainScroller } from "./main-scroller";
 
-const newScreen = () => ({ params: {}, frame: {}, refresh: () => {}, isLeft: () => false });
+const newScreen = () => ({ params: {}, frame: {}, refresh: () => {} });
 const view = (context: ReturnType<typeof newScreen>, page: ReactNode) => (
   <RouteContext value={context}>
     <MainScroller>{page}</MainScroller>

@@ -10,15 +10,12 @@ interface RouteContextValue {
   frame: PageFrame;
   /** Loads the page anew and hands it the new data. */
   refresh: () => void;
-  /** The window has gone on to another page, and this one is on screen only until that is ready. */
-  isLeft: () => boolean;
 }
 
 export const RouteContext = createContext<RouteContextValue>({
   params: {},
   frame: {},
   refresh: () => {},
-  isLeft: () => false,
 });
 
 export const usePageFrame = (): PageFrame => useContext(RouteContext).frame;

@@ -1,6 +1,6 @@
 import type { SavedItemConflict } from "@rurove/api-client/resources/items";
 import { useRef, useState } from "react";
-import { useIsWaiting } from "../saving/use-is-waiting";
+import { useIsHere } from "../lib/use-is-here";
 import { setSaved } from "./set-saved";
 
 export interface SavedChoice {
@@ -13,7 +13,7 @@ export interface SavedChoice {
 
 /** One press saves an item or removes it; the record that it came from follows. */
 export function useSaveToggle({ itemId, title, isSaved, onChange }: SavedChoice) {
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const [isBusy, setBusy] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const [wouldBeLost, setWouldBeLost] = useState<SavedItemConflict | null>(null);
@@ -27,7 +27,7 @@ export function useSaveToggle({ itemId, title, isSaved, onChange }: SavedChoice)
     setFailed(false);
     setWouldBeLost(null);
     try {
-      const refused = await setSaved({ id: itemId, title, isSaved: !isSaved, hasAgreed }, isWaiting);
+      const refused = await setSaved({ id: itemId, title, isSaved: !isSaved, hasAgreed }, isHere);
       setWouldBeLost(refused);
       if (!refused) onChange?.(!isSaved, hasAgreed);
     } catch {

@@ -1,6 +1,7 @@
 import { ofMember, ofSession } from "../lib/of-session";
 import { newRequestId } from "../lib/request-id";
 import { createStore, type Store } from "../lib/store";
+import { isPageLeft, nextPage } from "../navigation/page-on-screen";
 import { mayPass, refusalOf } from "../service/refusal";
 
 /** What the member reads about a change that nobody waits for any more. */
@@ -70,9 +71,11 @@ export function createUnderWay(): UnderWay {
   const end = (
     errand: Errand,
     failure: { error: unknown; isSignedOut: boolean; isFinal: boolean } | null,
-  ) => {
+  ): void => {
     // With the session its page goes, too.
     const isWaitedFor = errand.isWaitedFor(failure?.error) && !failure?.isSignedOut;
+    // What a page says that was left goes with it, as soon as the next one is ready.
+    if (isWaitedFor && isPageLeft()) return void nextPage().then(() => end(errand, failure));
     set({
       running: getState().running.filter((other) => other !== errand),
       failed: without(errand),

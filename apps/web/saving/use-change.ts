@@ -1,10 +1,11 @@
 import { useRef, useState } from "react";
+import { useIsHere } from "../lib/use-is-here";
+import { isPageLeft } from "../navigation/page-on-screen";
 import { type Change, sendChange } from "./send-change";
-import { useIsWaiting } from "./use-is-waiting";
 
 /** One change after the other that a part of a page asks for. It goes on when that part has gone. */
 export function useChange() {
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const [isBusy, setBusy] = useState(false);
   const [error, setError] = useState<unknown>(null);
   /** A second press may come before the button is drawn busy. */
@@ -21,8 +22,8 @@ export function useChange() {
       setBusy(true);
       setError(null);
       try {
-        const result = await sendChange(change, isWaiting);
-        return isWaiting() ? { result } : null;
+        const result = await sendChange(change, isHere);
+        return isHere() && !isPageLeft() ? { result } : null;
       } catch (refused) {
         setError(refused);
         return null;

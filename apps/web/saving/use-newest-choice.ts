@@ -1,13 +1,13 @@
 import { useRef, useState } from "react";
+import { useIsHere } from "../lib/use-is-here";
 import { type Change, sendChange } from "./send-change";
-import { useIsWaiting } from "./use-is-waiting";
 
 /**
  * A choice that is stored as soon as it is made, and shows at once. One request goes out at a time, with the newest
  * choice: so the last one is what the service keeps, however fast somebody tries them.
  */
 export function useNewestChoice<Value>(changeTo: (value: Value) => Change<unknown>) {
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   /** Until the service has it */
   const [pending, setPending] = useState<{ value: Value } | null>(null);
   const newest = useRef<object>(null);
@@ -34,7 +34,7 @@ export function useNewestChoice<Value>(changeTo: (value: Value) => Change<unknow
             onDone: (result) => wasSent && onDone?.(result),
           },
           // Nobody wants to hear of a choice that was made anew.
-          () => isWaiting() || !isNewest(),
+          () => isHere() || !isNewest(),
         );
       } catch (error) {
         if (isNewest()) throw error;

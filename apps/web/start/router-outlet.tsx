@@ -21,6 +21,7 @@ import {
   subscribeAppLocation,
 } from "../navigation/hash-router";
 import { guardAgain } from "../navigation/leaving/at-stake";
+import { isSamePage, tellPageOnScreen } from "../navigation/page-on-screen";
 import { RouteContext } from "../navigation/route-context";
 import { NotFoundSignal, RedirectSignal } from "../navigation/signals";
 import { admitToAppFrame } from "./admit-to-app-frame";
@@ -84,7 +85,6 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
       params: screen?.params ?? {},
       frame: screen?.appFrame || {},
       refresh,
-      isLeft: () => !isSamePage(screen?.location, getCommittedAppLocation()),
     }),
     [screen, refresh],
   );
@@ -93,18 +93,16 @@ export function RouterOutlet({ notFound }: { notFound: ReactNode }) {
     // Whoever comes back before the next page was there still has on this one what he had agreed to lose.
     if (!isLeft) guardAgain();
   }, [isLeft]);
+  const onScreen = screen?.location ?? null;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the window may also turn back to the page that is there
+  useEffect(() => tellPageOnScreen(onScreen), [onScreen, location]);
+  useEffect(() => () => tellPageOnScreen(null), []);
   if (!screen) return null;
   const page = <Fragment key={subjectOf(screen.params)}>{screen.page}</Fragment>;
   return (
     <RouteContext value={context}>{screen.appFrame ? <AppLayout>{page}</AppLayout> : page}</RouteContext>
   );
 }
-
-const pathInAnyLocale = ({ pathname }: AppUrl): string => pathname.replace(/^\/[^/]*/, "");
-
-/** With a new query or in another language the window stays on its page. */
-const isSamePage = (one: AppUrl | null | undefined, other: AppUrl): boolean =>
-  !!one && pathInAnyLocale(one) === pathInAnyLocale(other);
 
 /** What the page is about. Another meeting's page begins anew; the same in another language goes on. */
 const subjectOf = ({ locale: _, ...subject }: RouteParams) => Object.values(subject).join("/");

@@ -9,10 +9,10 @@ import {
   removeProjectMember,
 } from "@rurove/api-client/resources/projects";
 import { useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { useIsWaiting } from "../../saving/use-is-waiting";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
@@ -25,7 +25,7 @@ export type FolderMembersChange = ReturnType<typeof useFolderMembers>;
 /** Who may be added to the folder, and its changes, one at a time. */
 export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) {
   const t = useTranslations("common.projects");
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const candidates = useAnswer(my_role === "owner" ? listProjectCandidates : null, id);
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
@@ -52,7 +52,7 @@ export function useFolderMembers({ id, name, my_role, members }: ProjectDetail) 
             changed(listProjectCandidates, id);
           },
         },
-        isWaiting,
+        isHere,
       );
       setFailure(null);
       return true;

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
 import { sendChange } from "../../saving/send-change";
-import { useIsWaiting } from "../../saving/use-is-waiting";
 import { changeErrorCode } from "../../service/refusal";
 import { changeOfMeeting } from "../meeting-change";
 import { useMeetingFailure } from "../use-meeting-failure";
@@ -26,7 +26,7 @@ export function useRename(
 ): Rename {
   const t = useTranslations("common.review");
   const failureOf = useMeetingFailure();
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const [error, setError] = useState<string | null>(null);
   const underWay = useRef(0);
 
@@ -37,7 +37,7 @@ export function useRename(
     if (title === "" || (title === now && underWay.current === 0)) return true;
     underWay.current++;
     try {
-      await sendChange(changeOfMeeting({ id, action: "rename", title }, now || title), isWaiting);
+      await sendChange(changeOfMeeting({ id, action: "rename", title }, now || title), isHere);
       onTitle(title);
       return true;
     } catch (refused) {

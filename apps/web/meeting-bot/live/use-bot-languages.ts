@@ -7,6 +7,7 @@ import { getNewSessionContext } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { useLocale } from "use-intl";
 import { type TranslationSetting, translationRequestFields } from "../../languages";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
 import {
   DEFAULT_TRANSLATION_TARGET,
@@ -15,7 +16,6 @@ import {
 } from "../../recording-parts/translation/translation-choice";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { useIsWaiting } from "../../saving/use-is-waiting";
 import { refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
 
@@ -38,7 +38,7 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
   const texts = useTranslations("common.meetingBot.live");
   const incident = useTranslations("common.incident");
   const locale = useLocale();
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const { data: context, isPending } = useAnswer(getNewSessionContext);
   const [wanted, setWanted] = useState<BotLiveConfig | null>(null);
   const { language } = wanted ?? bot;
@@ -65,7 +65,7 @@ export function useBotLanguages({ bot, onBot, onFailure }: BotLanguagesOptions) 
             send: (client) => updateBotLiveConfig(client, bot.id, config),
             ifLost: "again",
           },
-          isWaiting,
+          isHere,
         ),
       );
     } catch (error) {

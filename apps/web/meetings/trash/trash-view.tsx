@@ -6,11 +6,11 @@ import {
 } from "@rurove/api-client/resources/sessions";
 import { useState } from "react";
 import { TrashIcon } from "../../icons";
+import { useIsHere } from "../../lib/use-is-here";
 import { useMeetingActionHost } from "../../meeting-actions/action-host";
 import { useTranslations } from "../../messages";
 import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { useIsWaiting } from "../../saving/use-is-waiting";
 import { changed } from "../../service/changed";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
@@ -32,7 +32,7 @@ export function useTrash(isOpen: boolean): Trash {
   const t = useTranslations("common.sessions");
   const { showSuccess, refresh } = useMeetingActionHost();
   const { data, isError, refetch } = useAnswer(isOpen ? listTrash : null);
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const [problem, setProblem] = useState<string | null>(null);
   const [{ answer, rows }, setSeen] = useState<{ answer?: typeof data; rows: TrashRow[] | null }>({
     rows: null,
@@ -59,7 +59,7 @@ export function useTrash(isOpen: boolean): Trash {
             changed(listTrash);
           },
         },
-        isWaiting,
+        isHere,
       );
     } catch (error) {
       const { kind } = refusalOf(error);

@@ -9,11 +9,11 @@ import {
 } from "@rurove/api-client/resources/minutes-feedback";
 import { useEffect, useRef, useState } from "react";
 import { StarToggleIcon } from "../../icons";
+import { useIsHere } from "../../lib/use-is-here";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { useIsWaiting } from "../../saving/use-is-waiting";
 import { useAnswer } from "../../service/use-answer";
 import { BottomSheet, Button, DialogActions, Modal, TextArea, usePageCovered, useSuccess } from "../../ui";
 import { fieldsNeedingComment, isEmptyRating } from "./rating-rules";
@@ -40,7 +40,7 @@ export function useMinutesRating({ sessionId, meetingTitle, version, isLatest, h
   const t = useTranslations("common.review.feedback");
   const { data: feedback } = useAnswer(isLatest ? getMinutesFeedback : null, sessionId, version);
   const of = `${sessionId}:${version}`;
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const [askedFor, setAskedFor] = useState<string | null>(null);
   const [sentFor, setSentFor] = useState<string | null>(null);
   const [isOpen, setOpen] = useState(false);
@@ -84,7 +84,7 @@ export function useMinutesRating({ sessionId, meetingTitle, version, isLatest, h
             send={() =>
               sendChange(
                 { ...change, send: (client) => sendMinutesFeedback(client, sessionId, version, rating) },
-                isWaiting,
+                isHere,
               )
             }
             onSent={() => {

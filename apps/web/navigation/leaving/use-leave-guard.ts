@@ -1,5 +1,5 @@
-import { useContext, useEffect, useState } from "react";
-import { RouteContext } from "../route-context";
+import { useEffect, useState } from "react";
+import { isPageLeft } from "../page-on-screen";
 import { askConsent } from "./ask-consent";
 import type { LeaveReason } from "./at-stake";
 import { createLeaveGuard, type OnLeave } from "./leave-guard";
@@ -12,9 +12,8 @@ export function useLeaveGuard(reason: LeaveReason | null, onLeave?: OnLeave): vo
   const ask: OnLeave = (proceed, cancel) => {
     if (reason) void askConsent(reason).then((isGiven) => (isGiven ? proceed() : cancel()));
   };
-  const { isLeft } = useContext(RouteContext);
   const [guard] = useState(createLeaveGuard);
   // Nobody leaves a page twice that is still on screen while the next one loads.
-  useEffect(() => guard.protect(reason, onLeave ?? ask, (way) => way === "page" && isLeft()));
+  useEffect(() => guard.protect(reason, onLeave ?? ask, (way) => way === "page" && isPageLeft()));
   useEffect(() => guard.dispose, [guard]);
 }

@@ -1,10 +1,10 @@
 import { approveMinutes, getMinutesReview, type MinutesReview } from "@rurove/api-client/resources/minutes";
 import { createContext, type ReactNode, useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { useRequiredContext } from "../../lib/use-required-context";
 import { minutesChanged } from "../../minutes/minutes-changed";
 import { wordsNow } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { useIsWaiting } from "../../saving/use-is-waiting";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useEditing } from "../editing/editing-provider";
 import { isSameContent } from "../editing/minutes-edit";
@@ -29,7 +29,7 @@ export const useApproval = () => useRequiredContext(ApprovalContext, "the review
 export function ApprovalProvider({ children }: { children: ReactNode }) {
   const { review, minutes, onReview } = useReview();
   const editing = useEditing();
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   const [step, setStep] = useState<Approval["step"]>(null);
   const [errorCode, setErrorCode] = useState<string | null>(null);
   const [notice, setNotice] = useState<Approval["notice"]>(null);
@@ -71,7 +71,7 @@ export function ApprovalProvider({ children }: { children: ReactNode }) {
             minutesChanged();
           },
         },
-        isWaiting,
+        isHere,
       );
       setStep("done");
     } catch (error) {

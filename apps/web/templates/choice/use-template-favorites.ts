@@ -4,9 +4,9 @@ import {
   setTemplateFavorite,
 } from "@rurove/api-client/resources/templates";
 import { useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
-import { useIsWaiting } from "../../saving/use-is-waiting";
 import { changedPart } from "../../service/changed";
 import { favoriteTemplateKeys, readTemplateKey } from "./template-keys";
 
@@ -27,7 +27,7 @@ export function useTemplateFavorites(
   catalog: MinutesTemplateCatalog | undefined,
   onFailure: (error: unknown) => void,
 ) {
-  const isWaiting = useIsWaiting();
+  const isHere = useIsHere();
   /** Those that the service hasn't answered yet: they hold whatever the catalog says, which may be read meanwhile. */
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
   const favorites = wishes.reduce(withWish, catalog ? favoriteTemplateKeys(catalog) : []);
@@ -46,7 +46,7 @@ export function useTemplateFavorites(
           onDone: ({ favorites: stored }) =>
             changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored })),
         },
-        isWaiting,
+        isHere,
       );
     } catch (error) {
       onFailure(error);

@@ -38,7 +38,7 @@ it("shows the next page also when the broken one was tried again before it was t
   vi.spyOn(console, "error").mockImplementation(() => {});
   const pageWith = (children: ReactNode) => (
     <AppIntlProvider locale="en">
-      <RouteContext value={{ params: {}, frame: {}, refresh: () => {}, isLeft: () => false }}>
+      <RouteContext value={{ params: {}, frame: {}, refresh: () => {} }}>
         <ErrorBoundary>{children}</ErrorBoundary>
       </RouteContext>
     </AppIntlProvider>
