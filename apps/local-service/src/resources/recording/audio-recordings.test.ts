@@ -46,8 +46,9 @@ test("uploaded parts become a recording with a span for each run, to be played i
 
   const first = sine(2000);
   const sha256 = createHash("sha256").update(first).digest("hex");
-  for (let repeat = 0; repeat < 2; repeat += 1) {
-    expect((await put(0, 0, first)).body).toEqual({ sequence: 0, stored_bytes: first.length, sha256 });
+  // Whoever gets no answer sends it again, while the first one may still be arriving.
+  for (const { body } of await Promise.all([put(0, 0, first), put(0, 0, first)])) {
+    expect(body).toEqual({ sequence: 0, stored_bytes: first.length, sha256 });
   }
   await put(2, 5000, sine(1000));
   expect((await finalize()).status).toBe(409);

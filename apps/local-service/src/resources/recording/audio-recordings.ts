@@ -157,7 +157,9 @@ export function createAudioRecordings(service: Service): Resource {
           // In its place: all of them written anew for each would be gigabytes in a day.
           const { parts } = recording;
           const last = parts.findLastIndex(({ sequence }) => sequence <= part.sequence);
-          parts.splice(known ? last : last + 1, known ? 1 : 0, part);
+          // Looked for only now: a part whose answer was lost may come twice at the same time.
+          const isThere = parts[last]?.sequence === part.sequence;
+          parts.splice(isThere ? last : last + 1, isThere ? 1 : 0, part);
         }
         recording.seen_at = now();
         return c.json<AnswerTo<typeof putAudioPart>>({
