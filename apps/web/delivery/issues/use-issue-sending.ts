@@ -1,8 +1,5 @@
 import { getConnectorOptions } from "@rurove/api-client/resources/connectors";
-import {
-  type BoundExternalActionsView,
-  getExternalActionsForBinding,
-} from "@rurove/api-client/resources/external-actions";
+import { getExternalActionsForBinding } from "@rurove/api-client/resources/external-actions";
 import { useEffect, useState } from "react";
 import { useSelected } from "../../lib/store";
 import { mayPass, refusalOf } from "../../service/refusal";
@@ -11,15 +8,21 @@ import { useAnswer } from "../../service/use-answer";
 import type { IssueTrackerSendModalProps } from "../send-modal-props";
 import { isOnItsWay } from "../sending/destination-results";
 import { needsReconnect } from "../sending/needs-reconnect";
+import type { ProjectView } from "./model/project-view";
 import { openIssueSending } from "./open-issue-sending";
 
 const FOLLOW_EVERY_MS = 3000;
 
 type Minutes = Pick<IssueTrackerSendModalProps, "sessionId" | "version" | "bindingId" | "initialItemIds">;
 
-/** A colleague's issue is followed, too: until it has ended, nobody else can make it. */
-const isUnderWay = ({ results, items }: BoundExternalActionsView): boolean =>
-  [...results, ...items.flatMap(({ elsewhere = [] }) => elsewhere)].some(isOnItsWay);
+/**
+ * A colleague's issue is followed, too: until it has ended, nobody else can make it. So is what was only just accepted,
+ * and hasn't been read yet.
+ */
+const isUnderWay = ({ results, items }: ProjectView): boolean =>
+  [...results, ...items.flatMap(({ result = {}, elsewhere = [] }) => [result, ...elsewhere])].some(
+    isOnItsWay,
+  );
 
 /** What can be sent to one account, what the member does about it, and what becomes of it. */
 export function useIssueSending({ sessionId, version, bindingId, initialItemIds }: Minutes) {
@@ -53,10 +56,10 @@ export function useIssueSending({ sessionId, version, bindingId, initialItemIds 
   const isRefused = error !== null && !mayPass(refusalOf(error));
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer that says the same as the last is followed too
   useEffect(() => {
-    if (!data || !isUnderWay(data) || isRefused) return;
+    if (!view || !isUnderWay(view) || isRefused) return;
     const timer = setTimeout(() => void refetch(), FOLLOW_EVERY_MS);
     return () => clearTimeout(timer);
-  }, [data, dataUpdatedAt, errorUpdatedAt, isRefused, refetch]);
+  }, [view, dataUpdatedAt, errorUpdatedAt, isRefused, refetch]);
 
   const isConnected = view?.account.connection === "connected";
   const options = useAnswer(
