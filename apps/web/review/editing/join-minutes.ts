@@ -22,7 +22,9 @@ export function joinMinutes(
   choices: Readonly<Record<string, Choice>> = {},
 ): JoinedMinutes {
   const differences: Difference[] = [];
-  const decide: Decide = (difference) => {
+  const decide: Decide = (found) => {
+    // What was chosen holds for these words, whatever else is saved meanwhile.
+    const difference = { ...found, id: JSON.stringify([found.id, found.mine, found.theirs]) };
     differences.push(difference);
     return choices[difference.id] ?? "mine";
   };

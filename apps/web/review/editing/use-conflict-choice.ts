@@ -1,4 +1,3 @@
-import type { MinutesReview } from "@rurove/api-client/resources/minutes";
 import { useMemo, useState } from "react";
 import { useTranslations } from "../../messages";
 import type { Choice, Difference } from "./differences";
@@ -24,14 +23,8 @@ export interface ConflictChoice {
 /** Which of two texts is taken where both were changed. Until it is saved everything can be chosen anew. */
 export function useConflictChoice(conflict: MinutesConflict | null): ConflictChoice | null {
   const t = useTranslations("common.review.conflict");
-  const [chosen, setChosen] = useState<{
-    over: MinutesReview | null;
-    choices: Readonly<Record<string, Choice>>;
-  }>({ over: null, choices: {} });
+  const [choices, setChoices] = useState<Readonly<Record<string, Choice>>>({});
   const isMe = useIsMe();
-  const over = conflict?.stored ?? null;
-  // Somebody has saved once more: what was chosen belonged to other words.
-  const choices = useMemo(() => (chosen.over === over ? chosen.choices : {}), [chosen, over]);
   const joined = useMemo(
     () =>
       conflict?.stored.minutes
@@ -39,9 +32,9 @@ export function useConflictChoice(conflict: MinutesConflict | null): ConflictCho
         : null,
     [conflict?.from, conflict?.mine, conflict?.stored, choices],
   );
-  if (!joined) return null;
+  if (!conflict || !joined) return null;
   const { differences, edit } = joined;
-  const name = over?.versions[0]?.by_name;
+  const name = conflict.stored.versions[0]?.by_name;
   const isOwn = isMe(name);
   const nameOfOther = name ? t("named", { name }) : t("somebody");
   return {
@@ -50,9 +43,8 @@ export function useConflictChoice(conflict: MinutesConflict | null): ConflictCho
     differences,
     choices,
     left: differences.filter(({ id }) => !choices[id]).length,
-    choose: (id, choice) => setChosen({ over, choices: { ...choices, [id]: choice } }),
-    chooseAll: (choice) =>
-      setChosen({ over, choices: Object.fromEntries(differences.map(({ id }) => [id, choice])) }),
+    choose: (id, choice) => setChoices({ ...choices, [id]: choice }),
+    chooseAll: (choice) => setChoices(Object.fromEntries(differences.map(({ id }) => [id, choice]))),
     joined: edit,
   };
 }
