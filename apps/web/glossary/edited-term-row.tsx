@@ -1,6 +1,7 @@
 import { TERM_MAX_LENGTHS } from "@rurove/api-client/resources/glossary";
 import { type KeyboardEvent, useEffect, useEffectEvent } from "react";
 import { flushSync } from "react-dom";
+import { bringIntoView } from "../lib/bring-into-view";
 import { isComposing } from "../lib/is-composing";
 import { useSelected } from "../lib/store";
 import { useIsHere } from "../lib/use-is-here";
@@ -109,7 +110,7 @@ export function EditedTermRow({ listed, saving, glossary, folderId }: EditedTerm
           <TextInput {...field("description", t("fieldDescription"))} placeholder={t("fieldDescription")} />
         </span>
         {problem?.kind === "failed" && (
-          <p role="alert" className="phrase mt-1 text-danger-600 text-xs">
+          <p ref={bringIntoView} role="alert" className="phrase mt-1 text-danger-600 text-xs">
             {t("saveFailed", { code: changeErrorCode(problem.error) })}
           </p>
         )}

@@ -1,3 +1,4 @@
+import { bringIntoView } from "../../lib/bring-into-view";
 import { useTranslations } from "../../messages";
 import { Notice } from "./notice";
 import { NoticeAction } from "./notice-action";
@@ -13,20 +14,24 @@ interface ChangedElsewhereProps {
 export function ChangedElsewhere({ theirs, onKeepMine, onTakeTheirs }: ChangedElsewhereProps) {
   const t = useTranslations("common.adminInteraction.changedElsewhere");
   return (
-    <Notice
-      tone="warn"
-      announce="alert"
-      actions={
-        <>
-          <NoticeAction onClick={onKeepMine}>{t("mine")}</NoticeAction>
-          <NoticeAction onClick={onTakeTheirs}>{t(theirs === null ? "stayDeleted" : "theirs")}</NoticeAction>
-        </>
-      }
-    >
-      <p>{t(theirs === null ? "deleted" : "title")}</p>
-      <p dir="auto" className="wrap-anywhere mt-1 max-h-40 overflow-auto whitespace-pre-line text-ink-900">
-        {theirs}
-      </p>
-    </Notice>
+    <div ref={bringIntoView}>
+      <Notice
+        tone="warn"
+        announce="alert"
+        actions={
+          <>
+            <NoticeAction onClick={onKeepMine}>{t("mine")}</NoticeAction>
+            <NoticeAction onClick={onTakeTheirs}>
+              {t(theirs === null ? "stayDeleted" : "theirs")}
+            </NoticeAction>
+          </>
+        }
+      >
+        <p>{t(theirs === null ? "deleted" : "title")}</p>
+        <p dir="auto" className="wrap-anywhere mt-1 max-h-40 overflow-auto whitespace-pre-line text-ink-900">
+          {theirs}
+        </p>
+      </Notice>
+    </div>
   );
 }
