@@ -1,3 +1,4 @@
+import type { Locator } from "playwright-core";
 import { expect, test } from "vitest";
 import { exampleId } from "../apps/local-service/src/store/ids";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
@@ -12,6 +13,13 @@ const RUNNING = exampleId("meeting", 3);
 const PASSCODE = "482915";
 const TITLE = "マイページ刷新プロジェクト 第8回 定例会";
 const app = useApplication();
+
+/** Neither scrolled away nor behind something else */
+const isInView = (words: Locator) =>
+  words.evaluate((element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  });
 
 /** What the member changes about sharing; answers with the link. */
 const share = async (path: string, settings: object, mode?: "start"): Promise<string> => {
@@ -67,6 +75,31 @@ test("whoever reads and listens goes on where he is while the share changes", as
     await page.getByRole("button", { name: sharing.enter }).click();
     await minutes.waitFor();
     expect(await scrolled()).toBe(300);
+  }, app.service + link);
+});
+
+test("whoever turns his phone, or comes back to a page that it has let go of, reads on where he was", async () => {
+  const link = await share(SHARE, { audience: "public", transcript: true });
+  await app.systemBrowser.visit(async (page) => {
+    const upright = { width: 390, height: 844 };
+    await page.setViewportSize(upright);
+    await page.reload();
+    const item = page.getByText("ログイン画面の説明文を短くする", { exact: true });
+    const sentence = page.getByText("販売店への案内は、営業から").first();
+    await page.getByText("参加者", { exact: true }).hover();
+    await page.mouse.wheel(0, 700);
+    await expect.poll(() => isInView(item)).toBe(true);
+    await page.setViewportSize({ width: 844, height: 390 });
+    await expect.poll(() => isInView(item)).toBe(true);
+    await page.setViewportSize(upright);
+    await expect.poll(() => isInView(item)).toBe(true);
+
+    await page.getByRole("tab", { name: review.transcriptTitle }).click();
+    await sentence.scrollIntoViewIfNeeded();
+    await page.reload();
+    await expect.poll(() => isInView(sentence)).toBe(true);
+    await page.getByRole("tab", { name: review.tabMinutes }).click();
+    await expect.poll(() => isInView(item)).toBe(true);
   }, app.service + link);
 });
 
