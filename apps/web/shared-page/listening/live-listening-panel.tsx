@@ -113,7 +113,7 @@ export function LiveListeningPanel({
                 searchTarget={searchTarget}
                 speakerLabels={showsSpeakers}
                 readingKey={listening.readingKey}
-                contentClassName="flex min-h-full flex-col justify-end pt-7"
+                contentClassName="flex min-h-full flex-col justify-end pt-7 sm:px-4"
                 bleed
                 tint
               />
