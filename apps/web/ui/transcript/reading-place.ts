@@ -22,7 +22,8 @@ export const offsetOf = (list: Element, line: Element): number =>
 
 /** The line that stands in the middle of a transcript, or null where the element is none. */
 export const lineInMiddle = (list: Element): string | null =>
-  readingPlace(list, list.querySelectorAll(".ui-transcript-block"), list.clientHeight / 2)?.key ?? null;
+  readingPlace(list, list.querySelectorAll(":scope > div > .ui-transcript-block"), list.clientHeight / 2)
+    ?.key ?? null;
 
 /** How much of a line can be seen in its list, from 0 to 1 */
 export function shareInView(root: Element | null, key: string): number {
