@@ -1,7 +1,10 @@
 import { ApiClientError } from "@rurove/api-client/create-client";
+import { listMinutesTemplates } from "@rurove/api-client/resources/templates";
+import { renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readActiveRecording } from "../../lib/active-recording";
 import type { ConnectionStatus } from "../../recording-engine/capture/capture-session";
+import { useAnswer } from "../../service/use-answer";
 import { heardMode, isBusyWith, shownLifecycle } from "./live-state";
 import { openRecorderBench, PLAN, sources } from "./testing/recorder-bench";
 import { UNSEEN_MS } from "./what-can-be-done";
@@ -143,6 +146,15 @@ test.each([
   await recorder.stop();
   engine.handlers.onReached?.();
   await vi.waitFor(() => expect(state()).toMatchObject({ phase, busy: [] }));
+});
+
+test("what the page couldn't read without the network is asked anew once the meeting has ended", async () => {
+  const { recorder, requests } = open({ "GET templates/minutes": { status: 500 } });
+  const { result } = renderHook(() => useAnswer(listMinutesTemplates));
+  await vi.waitFor(() => expect(result.current.isError).toBe(true));
+  await recorder.start(PLAN);
+  await recorder.stop();
+  expect(requests.filter((request) => request === "GET templates/minutes")).toHaveLength(2);
 });
 
 test("whoever stops right after the network has gone is told what the saving waits for", async () => {

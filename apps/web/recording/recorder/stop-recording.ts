@@ -5,6 +5,7 @@ import type { StopReason } from "@rurove/desktop-contract/recording";
 import { noteRunningRecording } from "../../kept-here/running-recording";
 import { clearActiveRecording } from "../../lib/active-recording";
 import { askAgain } from "../../service/ask-again";
+import { everythingChanged } from "../../service/changed";
 import { refusalOf } from "../../service/refusal";
 import { CONFLICT, isBusyWith } from "./live-state";
 import { cancelPendingMeeting } from "./pending-meeting";
@@ -46,6 +47,8 @@ async function endRecording(core: RecorderCore, isLeaving: boolean): Promise<boo
     }
     // Whoever has left by now, too: the service would wait an hour for somebody who ends it.
     isSaved = (await endMeeting(core)).status !== "failed";
+    // The meeting has changed lists and what is left of the month, and without a network the page couldn't ask for more.
+    everythingChanged();
     if (core.isLeft) return true;
   } catch (error) {
     if (core.isLeft) return true;
