@@ -2,6 +2,7 @@ import { clsx } from "clsx";
 import { useState } from "react";
 import { EyeIcon, StarToggleIcon } from "../../icons";
 import { openTemplateSettings } from "../../lib/settings-events";
+import { useIsHere } from "../../lib/use-is-here";
 import { useIsPhone } from "../../lib/viewport";
 import { useTranslations } from "../../messages";
 import { Button, IconButton, Notice, ResponsiveDialog } from "../../ui";
@@ -17,11 +18,17 @@ interface AllTemplatesDialogProps {
 
 /** Every template, the starred ones first. A press picks one and closes. */
 export function AllTemplatesDialog({ templates, onClose }: AllTemplatesDialogProps) {
-  const { choices, favorites, hasFavoriteFailed } = templates;
+  const { choices, favorites } = templates;
   const t = useTranslations("common.review.postStop");
   const [previewed, setPreviewed] = useState<TemplateChoice | null>(null);
   // Cards stay where they are while the stars in them are pressed.
   const [starred] = useState(favorites);
+  const [hasStarFailed, setStarFailed] = useState(false);
+  const isHere = useIsHere();
+  const toggleStar = (template: TemplateChoice) => {
+    setStarFailed(false);
+    templates.toggleFavorite(template, isHere).catch(() => setStarFailed(true));
+  };
 
   const groups = [
     { id: "favorites", list: starred.flatMap((key) => choices.find((choice) => choice.key === key) ?? []) },
@@ -39,7 +46,7 @@ export function AllTemplatesDialog({ templates, onClose }: AllTemplatesDialogPro
       onClose={onClose}
     >
       <div className="flex flex-col gap-4">
-        {hasFavoriteFailed && (
+        {hasStarFailed && (
           <Notice tone="danger" announce="alert">
             {t("favoriteFailed")}
           </Notice>
@@ -68,6 +75,7 @@ export function AllTemplatesDialog({ templates, onClose }: AllTemplatesDialogPro
                         templates.choose(template.key);
                         onClose();
                       }}
+                      onStar={() => toggleStar(template)}
                       onPreview={() => setPreviewed(template)}
                     />
                   ))}
@@ -86,10 +94,11 @@ interface TemplateEntryProps {
   template: TemplateChoice;
   templates: TemplateSelection;
   onPick: () => void;
+  onStar: () => void;
   onPreview: () => void;
 }
 
-function TemplateEntry({ template, templates, onPick, onPreview }: TemplateEntryProps) {
+function TemplateEntry({ template, templates, onPick, onStar, onPreview }: TemplateEntryProps) {
   const { key, name } = template;
   const t = useTranslations("common.review.postStop");
   const isChosen = template === templates.chosen;
@@ -121,7 +130,7 @@ function TemplateEntry({ template, templates, onPick, onPreview }: TemplateEntry
           size="sm"
           label={t(isFavorite ? "favoriteRemove" : "favoriteAdd", { name })}
           className="relative -mt-1 -mr-1.5"
-          onClick={() => templates.toggleFavorite(template)}
+          onClick={onStar}
         >
           <StarToggleIcon
             size={18}

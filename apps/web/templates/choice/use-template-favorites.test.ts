@@ -37,13 +37,19 @@ beforeEach(() => {
 
 async function open() {
   let failures = 0;
-  const { result } = renderHook(() =>
-    useTemplateFavorites(useAnswer(listMinutesTemplates, {}).data, () => failures++),
-  );
+  const { result } = renderHook(() => useTemplateFavorites(useAnswer(listMinutesTemplates, {}).data));
   await waitFor(() => expect(result.current.favorites).toHaveLength(2));
   return {
     stars: result,
-    press: (name: string) => act(() => void result.current.toggle({ key: keyOf(name), name })),
+    press: (name: string) =>
+      act(
+        () =>
+          void result.current
+            .toggle({ key: keyOf(name), name }, () => true)
+            .catch(() => {
+              failures++;
+            }),
+      ),
     failed: () => failures,
   };
 }

@@ -4,7 +4,6 @@ import {
   setTemplateFavorite,
 } from "@rurove/api-client/resources/templates";
 import { useState } from "react";
-import { useIsHere } from "../../lib/use-is-here";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { changedPart } from "../../service/changed";
@@ -20,18 +19,16 @@ const withWish = (favorites: readonly string[], { key, isFavorite }: Wish): read
   return isFavorite ? [...others, key] : others;
 };
 
-/**
- * The starred templates. A star shows at once, whatever the service takes its time for.
- */
-export function useTemplateFavorites(
-  catalog: MinutesTemplateCatalog | undefined,
-  onFailure: (error: unknown) => void,
-) {
-  const isHere = useIsHere();
+/** The starred templates. A star shows at once, whatever the service takes its time for. */
+export function useTemplateFavorites(catalog: MinutesTemplateCatalog | undefined) {
   /** Those that the service hasn't answered yet: they hold whatever the catalog says, which may be read meanwhile. */
   const [wishes, setWishes] = useState<readonly Wish[]>([]);
   const favorites = wishes.reduce(withWish, catalog ? favoriteTemplateKeys(catalog) : []);
-  const toggle = async ({ key, name }: { key: string; name: string }) => {
+  /** Throws why it was refused, for whoever tells it while `isWaitedFor` says so. */
+  const toggle = async (
+    { key, name }: { key: string; name: string },
+    isWaitedFor: () => boolean,
+  ): Promise<void> => {
     const template = readTemplateKey(key);
     if (!template) return;
     const wish = { key, isFavorite: !favorites.includes(key) };
@@ -46,12 +43,11 @@ export function useTemplateFavorites(
           onDone: ({ favorites: stored }) =>
             changedPart(listMinutesTemplates, (read) => ({ ...read, favorites: stored })),
         },
-        isHere,
+        isWaitedFor,
       );
-    } catch (error) {
-      onFailure(error);
+    } finally {
+      setWishes((now) => now.filter((other) => other !== wish));
     }
-    setWishes((now) => now.filter((other) => other !== wish));
   };
   return { favorites, toggle };
 }

@@ -3,7 +3,7 @@ import { useMemo, useState } from "react";
 import { useLocale } from "use-intl";
 import { useTranslations } from "../../messages";
 import { useAnswer } from "../../service/use-answer";
-import { preselectedTemplate, type TemplateChoice, templateChoices, templateRow } from "./template-choices";
+import { preselectedTemplate, templateChoices, templateRow } from "./template-choices";
 import { useTemplateFavorites } from "./use-template-favorites";
 
 interface SelectionOptions {
@@ -21,8 +21,7 @@ export function useTemplateSelection({ projectId, initialKey }: SelectionOptions
   const mine = useAnswer(listMyTemplates);
   const reload = () => void Promise.all([catalog.refetch(), mine.refetch()]);
 
-  const [hasFavoriteFailed, setFavoriteFailed] = useState(false);
-  const { favorites, toggle } = useTemplateFavorites(catalog.data, () => setFavoriteFailed(true));
+  const { favorites, toggle: toggleFavorite } = useTemplateFavorites(catalog.data);
   const choices = useMemo(
     () => (catalog.data && mine.data ? templateChoices(catalog.data, mine.data, (preset) => t(preset)) : []),
     [catalog.data, mine.data, t],
@@ -41,11 +40,7 @@ export function useTemplateSelection({ projectId, initialKey }: SelectionOptions
     chosen,
     choose: setPicked,
     favorites,
-    hasFavoriteFailed,
-    toggleFavorite(template: TemplateChoice) {
-      setFavoriteFailed(false);
-      void toggle(template);
-    },
+    toggleFavorite,
   };
 }
 

@@ -5,6 +5,7 @@ import {
   TEMPLATE_NAME_MAX_LENGTH,
 } from "@rurove/api-client/resources/templates";
 import { useEffect, useEffectEvent, useMemo, useState } from "react";
+import { useIsHere } from "../../lib/use-is-here";
 import { useTranslations } from "../../messages";
 import { changeErrorCode, refusalOf } from "../../service/refusal";
 import { useAnswer } from "../../service/use-answer";
@@ -48,9 +49,8 @@ export function useTemplateManager() {
   const { showSuccess, toast } = useSuccess();
 
   const { chosen, isSaving, choose } = useTemplateDefault(catalog.data);
-  const { favorites, toggle } = useTemplateFavorites(catalog.data, (error) =>
-    setErrorText(t("me.favoriteFailed", { code: changeErrorCode(error) })),
-  );
+  const { favorites, toggle } = useTemplateFavorites(catalog.data);
+  const isHere = useIsHere();
   const cards = useMemo(
     () => (catalog.data && mine.data ? templateCards(catalog.data, mine.data, (key) => preset(key)) : []),
     [catalog.data, mine.data, preset],
@@ -128,7 +128,9 @@ export function useTemplateManager() {
     toggleFavorite(card: TemplateCard) {
       setErrorText(null);
       touch(card.key);
-      void toggle(card);
+      toggle(card, isHere).catch((error) =>
+        setErrorText(t("me.favoriteFailed", { code: changeErrorCode(error) })),
+      );
     },
     async edit(template: MinutesTemplate, from?: HTMLElement | null) {
       const saving = await editTemplate(template, mine.data ?? []);
