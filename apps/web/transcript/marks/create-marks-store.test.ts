@@ -137,8 +137,9 @@ test("what the service refuses for good goes back to what it has", async () => {
   expect(marked()).toEqual([1, 2, 9]);
 });
 
-test("a mark that is refused when its page has gone is told, and none that is tried again", async () => {
+test("a mark that is refused for good is told, also where marks are shown, and none that is tried again", async () => {
   const { store, refusals, held, wait } = marking();
+  store.subscribe(() => {});
   refusals.push(notSaved(), new ApiClientError(403, "forbidden", ""));
   store.toggle(live(1));
   store.toggle(stored(2));

@@ -142,7 +142,8 @@ export function createMarksStore(client: AskingClient, sessionId: string) {
         },
         ifLost: "again",
       },
-      (error) => listeners.size > 0 || isRetryableMarkError(error),
+      // Of a sentence that has scrolled away nobody sees the mark go.
+      isRetryableMarkError,
     );
   };
 
