@@ -270,6 +270,7 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
       texts: changeOf(name),
       send: (whole) => renameAssistantConversation(whole, sessionId, id, title.trim()),
       ifLost: "again",
+      onFailed: () => void refreshHistory(),
       onDone(renamed) {
         const { conversations } = state.getState();
         state.set({
@@ -284,6 +285,7 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
       texts: deletionTexts(name),
       send: (whole) => deleteAssistantConversation(whole, sessionId, id).catch(ignoreGone),
       ifLost: "again",
+      onFailed: () => void refreshHistory(),
       onDone() {
         const { conversations, conversation: now } = state.getState();
         state.set({ conversations: conversations.filter((chat) => chat.id !== id) });
