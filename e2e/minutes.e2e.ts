@@ -84,6 +84,25 @@ test("each press saves one file, and others can open it", async () => {
   expect(markdown).toMatch(/## 決定事項\n- /);
 });
 
+test("a file that couldn't be saved hides no dialog's way out for as long as it is told", async () => {
+  await dialog.choose(join(desk.folder, "nowhere"));
+  await page.getByRole("button", { name: review.document.download, exact: true }).first().click();
+  await page.getByRole("menuitem", { name: "Word (.docx)" }).click();
+  const card = page.locator("[data-download-notice=failed]");
+  await card.waitFor();
+  await page.keyboard.press("Control+k");
+  const notice = page.locator("[data-floating-notice=failed]");
+  const close = page.getByRole("dialog").getByRole("button").first();
+  await expect
+    .poll(async () => {
+      const [told, way] = await Promise.all([notice.boundingBox(), close.boundingBox()]);
+      return told && way && told.y + told.height <= way.y;
+    })
+    .toBe(true);
+  await page.keyboard.press("Escape");
+  await card.getByRole("button").last().click();
+});
+
 test("a translation whose answer was lost is found again, and not asked for twice", async () => {
   await desk.lever("fault", {
     path: "sessions/*/minutes-translations",
