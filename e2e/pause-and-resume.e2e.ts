@@ -4,6 +4,7 @@ import { join } from "node:path";
 import { promisify } from "node:util";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { commonMessagesJa } from "../apps/web/messages/ja/common";
+import { desktopOverlayJa } from "../apps/web/messages/ja/desktop-overlay";
 import type { Application } from "../workbench/application/desk";
 import { signIn } from "../workbench/application/sign-in";
 import { openNetwork } from "./open-network";
@@ -13,6 +14,7 @@ import { useDesk } from "./use-application";
 import { listenForTones, writtenLines } from "./written-lines";
 
 const { live, sessions } = commonMessagesJa;
+const { system_audio_missing: withoutPcAudio } = desktopOverlayJa.common.live.lifecycle.errors;
 
 const desk = useDesk();
 let voice: Awaited<ReturnType<typeof startVoice>>;
@@ -70,7 +72,7 @@ test("a recording goes on with what can be heard, and pauses without a network",
   await voice.say(1);
   const retry = page.getByRole("button", { name: live.retryPcAudio });
   await retry.click();
-  await page.getByText(live.lifecycle.errors.system_audio_missing).waitFor();
+  await page.getByText(withoutPcAudio).waitFor();
   await rm(refusal());
   await retry.click();
   await notice.waitFor({ state: "detached" });
