@@ -204,12 +204,12 @@ test("a chat that is deleted while the history is read doesn't come back", async
   expect(now().conversations).toEqual([]);
 });
 
-test("a chat that was deleted leaves the history although no answer has said so", async () => {
+test("a chat that was deleted is left although no answer has said so", async () => {
   const { ask, deletion, now } = await open();
   ask("いつですか", "ja");
   await service.answer();
   vi.spyOn(client, "delete").mockRejectedValue(new TypeError("offline"));
   await expect(sendChange(deletion("new", "いつですか"), () => true)).rejects.toThrow();
   await settled();
-  expect(now().conversations).toEqual([]);
+  expect(now()).toMatchObject({ conversations: [], conversation: null, turns: [] });
 });

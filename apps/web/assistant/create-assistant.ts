@@ -210,6 +210,12 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
     state.set({ conversations: record.conversations });
   }
 
+  function forgetChat(id: string): void {
+    const { conversations, conversation: now } = state.getState();
+    state.set({ conversations: conversations.filter((chat) => chat.id !== id) });
+    if (now === id) show(null);
+  }
+
   return {
     state,
     draft,
@@ -285,12 +291,12 @@ export function createAssistant({ client, sessionId, userId, surface, conversati
       texts: deletionTexts(name),
       send: (whole) => deleteAssistantConversation(whole, sessionId, id).catch(ignoreGone),
       ifLost: "again",
-      onFailed: () => void refreshHistory(),
-      onDone() {
-        const { conversations, conversation: now } = state.getState();
-        state.set({ conversations: conversations.filter((chat) => chat.id !== id) });
-        if (now === id) show(null);
+      async onFailed() {
+        await refreshHistory();
+        // Only its answers were lost: nothing more can be asked there.
+        if (!state.getState().conversations.some((chat) => chat.id === id)) forgetChat(id);
       },
+      onDone: () => forgetChat(id),
     }),
   };
 }
