@@ -49,12 +49,7 @@ export function LiveNoticeSheet({ notices, toasts, onDismiss }: LiveNoticeSheetP
         ))}
       </ul>
       <NoticesOverDialogs notices={urgent} />
-      <ToastStack
-        inline={!isCovered && !isPhone}
-        toasts={toasts}
-        onDismiss={onDismiss}
-        dismissLabel={t("dismiss")}
-      />
+      <ToastStack inline={!isCovered} toasts={toasts} onDismiss={onDismiss} dismissLabel={t("dismiss")} />
     </div>
   );
 }
