@@ -30,7 +30,8 @@ export const createCamera = async (page: Page) => {
   const session = await page.context().newCDPSession(page);
   await session.send("Emulation.setDeviceMetricsOverride", {
     ...WINDOW,
-    deviceScaleFactor: DENSITY,
+    // The display's own: the application would take any other for a zoom, and answer it.
+    deviceScaleFactor: 0,
     mobile: false,
   });
   return {
@@ -47,7 +48,7 @@ export const createCamera = async (page: Page) => {
       const { data } = await session.send("Page.captureScreenshot", {
         format: "webp",
         quality: QUALITY,
-        clip: { ...frame, scale: Math.min(1, SHOWN_WIDTH / frame.width) },
+        clip: { ...frame, scale: DENSITY * Math.min(1, SHOWN_WIDTH / frame.width) },
       });
       await writeFile(file, Buffer.from(data, "base64"));
     },
