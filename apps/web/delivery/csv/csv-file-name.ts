@@ -1,7 +1,7 @@
 import type { Tracker } from "@rurove/desktop-contract/connectors";
 import { fittingStem, WINDOWS_DEVICE } from "@rurove/desktop-contract/file-names";
 import { connectorProviderLabels } from "../../connectors/connector-providers";
-import { fileStemOf } from "../../lib/save-file";
+import { fileStemOf } from "../../lib/file-stem-of";
 import { dateInTimeZone } from "../../lib/time-zone";
 
 interface CsvFile {

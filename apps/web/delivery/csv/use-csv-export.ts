@@ -9,12 +9,12 @@ import {
 import { useEffect, useRef, useState } from "react";
 import { onNextDownload } from "../../desktop/on-next-download";
 import { useDisplayTimeZone } from "../../lib/format";
-import { saveFile } from "../../lib/save-file";
 import { changeOf } from "../../saving/change-texts";
 import { sendChange } from "../../saving/send-change";
 import { changed } from "../../service/changed";
 import { changeErrorCode } from "../../service/refusal";
 import { getApiClient } from "../../service/registry";
+import { saveFile } from "../../service/save-file";
 import { csvFileName } from "./csv-file-name";
 
 export type CsvOutcome = { kind: "saved"; count: number } | { kind: "failed"; code: string };

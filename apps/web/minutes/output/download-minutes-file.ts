@@ -1,7 +1,8 @@
 import type { AskingClient } from "@rurove/api-client/create-client";
 import { downloadMinutesDocument } from "@rurove/api-client/resources/minutes-documents";
+import { fileStemOf } from "../../lib/file-stem-of";
 import type { AppLocale } from "../../lib/locales";
-import { fileStemOf, saveFile } from "../../lib/save-file";
+import { saveFile } from "../../service/save-file";
 
 export const MINUTES_FILES = { docx: "Word (.docx)", md: "Markdown (.md)" } as const;
 export type MinutesFileFormat = keyof typeof MINUTES_FILES;

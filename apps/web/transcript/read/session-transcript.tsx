@@ -1,7 +1,8 @@
 import { listAudioRecordings } from "@rurove/api-client/resources/audio-recordings";
 import type { MinutesReview } from "@rurove/api-client/resources/minutes";
-import { fileStemOf, saveFile } from "../../lib/save-file";
+import { fileStemOf } from "../../lib/file-stem-of";
 import { useTranslations } from "../../messages";
+import { saveFile } from "../../service/save-file";
 import { useAnswer } from "../../service/use-answer";
 import { SessionAudioPlayer } from "../audio/session-audio-player";
 import { useTranscriptMarks } from "../marks/use-transcript-marks";

@@ -3,7 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { SettledDownload } from "@rurove/desktop-contract/downloads";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { type FakeFrame, type FakePage, fakePage } from "../../testing/fake-page";
+import { type FakeFrame, type FakePage, fakeFrame, fakePage } from "../../testing/fake-page";
 import { localEntryUrl } from "../../wire/local-documents";
 import { TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import { createDownloadNotices } from "./download-notices";
@@ -82,4 +82,13 @@ test("only the latest four are kept", async () => {
   for (const name of ["b.txt", "c.txt", "d.txt", "e.txt"]) others.push(await save(name));
   expect(await act(first)).toBe("expired");
   expect(await Promise.all(others.map((id) => act(id, "reveal")))).toEqual(Array(4).fill("done"));
+});
+
+test("a page that a preview silences for a while still hears what became of its files", async () => {
+  frame = page.show(localEntryUrl(), { children: [fakeFrame({ url: "about:blank" })] });
+  registry.register(page.contents, "main");
+  expect(registry.trusts(page.sender(), "downloadNotice")).toBe(false);
+  await save("a.txt");
+  notices.settled({ state: "failed", reason: "refused", name: null });
+  expect(frame.sent.at(-1)?.[1]).toEqual({ kind: "failed", reason: "refused", name: null });
 });

@@ -8,7 +8,7 @@ import {
 } from "@rurove/desktop-contract/downloads";
 import type { WebContents } from "electron";
 import { EVENTS } from "../../wire/channels";
-import { tellPage } from "../bridge/event-publisher";
+import { pageDocument } from "../bridge/page-document";
 import type { Sender, TrustedWindowRegistry } from "../bridge/trusted-window-registry";
 import type { SignedInMember } from "../service/member/signed-in-member";
 import type { DownloadOutcome } from "./install-downloads";
@@ -53,19 +53,22 @@ export const createDownloadNotices = (options: DownloadNoticeOptions) => {
   };
 
   return {
+    /** Also while a preview that opens silences the page: nobody would ever hear of the file. */
     settled(outcome: DownloadOutcome): void {
+      const generation = registry.generationOf(contents.id);
+      if (generation === undefined || contents.isDestroyed()) return;
+      const page = pageDocument(registry, { sender: contents, senderFrame: contents.mainFrame });
       if (outcome.state === "failed") {
         const { reason, name } = outcome;
-        tellPage(registry, contents, EVENTS.downloadSettled, { kind: "failed", reason, name });
+        page.send(EVENTS.downloadSettled, { kind: "failed", reason, name });
         return;
       }
       const id = randomUUID();
       const { path, extension } = outcome;
       const name = basename(path);
-      const generation = registry.generationOf(contents.id);
-      if (generation === undefined || !isDownloadName(name)) return;
-      if (tellPage(registry, contents, EVENTS.downloadSettled, { kind: "saved", id, name }))
-        remember(id, { path, extension, generation, epoch: epoch() });
+      if (!isDownloadName(name)) return;
+      remember(id, { path, extension, generation, epoch: epoch() });
+      page.send(EVENTS.downloadSettled, { kind: "saved", id, name });
     },
 
     async act({ id, action }: DownloadAction, event: Sender): Promise<DownloadActionResult> {

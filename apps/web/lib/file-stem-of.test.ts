@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fileStemOf } from "./save-file";
+import { fileStemOf } from "./file-stem-of";
 
 test.each([
   ["A//B: 50%", "A_B_ 50%"],
