@@ -2,6 +2,8 @@ import { requestGate } from "./request-gate";
 
 /** The file is read as soon as the member has said where it goes. */
 const ADDRESS_LIVES_MS = 10 * 60_000;
+/** The shell hears of a file a moment after the page has given it away. */
+const TAKEN_WITHIN_MS = 500;
 
 /**
  * Within the press that asked for it: the application saves nothing that nobody asked for. Like a request, a file waits
@@ -14,5 +16,6 @@ export function saveFile(name: string, file: Blob): void {
     link.download = name;
     link.click();
     setTimeout(() => URL.revokeObjectURL(link.href), ADDRESS_LIVES_MS);
+    await new Promise((resolve) => setTimeout(resolve, TAKEN_WITHIN_MS));
   });
 }
