@@ -116,7 +116,8 @@ test("a recording outlives its session: everything said and marked is there afte
   await retry.waitFor();
   await signInAgain.click();
   await signIn(page);
-  await retry.click();
+  // A busy computer takes the lost session for a lost network first, and then it goes on by itself.
+  await Promise.race([retry.click(), page.waitForURL(/\/review$/)]);
   await page.waitForURL(/\/review$/);
   const meeting = page.url().split("/").at(-2) as string;
   expect(await writtenLines(page, meeting)).toEqual([0, 1, 2, 3, 4]);

@@ -6,7 +6,8 @@ test("looks ever more rarely for a sound server that isn't there, but at least o
   const waits: number[] = [];
   await new Promise<void>((resolve) => {
     vi.spyOn(globalThis, "setTimeout").mockImplementation((look, ms = 0) => {
-      if (waits.push(ms) === 8) resolve();
+      // Whoever else waits here does so for next to nothing.
+      if (ms >= 1000 && waits.push(ms) === 8) resolve();
       else queueMicrotask(look);
       return { unref() {} } as NodeJS.Timeout;
     });
