@@ -79,7 +79,7 @@ test.skipIf(process.platform === "darwin")(
     const { headers, url, enter } = await open();
     const guessFrom = (localAddress: string) =>
       new Promise<number | undefined>((resolve, reject) => {
-        request(`${url}/guest-session`, { method: "POST", headers, localAddress }, (answer) => {
+        request(`${url}/guest-session`, { method: "POST", headers, localAddress, family: 4 }, (answer) => {
           answer.resume();
           resolve(answer.statusCode);
         })
