@@ -71,11 +71,13 @@ function LiveView({ page, isSettingsOpen, smallWindow }: LiveViewProps) {
 
   // From here on a reload opens the meeting and not another recording.
   useEffect(() => {
-    const url = hasReview && resolveAppUrl(minutesPath);
+    const { pathname } = getAppLocation();
     // Whoever stopped it to go elsewhere is on his way.
-    if (url && isOwnPath(getAppLocation().pathname, sessionId))
-      commitAppLocation("replace", null, url, false);
-  }, [hasReview, minutesPath, sessionId]);
+    if (!hasReview || !isOwnPath(pathname, sessionId)) return;
+    // Whoever stopped it for another language has that in the address before the page is in it.
+    const url = resolveAppUrl(reviewPath(localeOfPath(pathname), sessionId));
+    if (url) commitAppLocation("replace", null, url, false);
+  }, [hasReview, sessionId]);
 
   if (phase === "setup") return <LiveSetupView page={page} isSettingsOpen={isSettingsOpen} />;
   if (phase === "recording") {
